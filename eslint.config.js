@@ -1,0 +1,35 @@
+const { defineConfig } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
+
+module.exports = defineConfig([
+  { ignores: ['dist/**', 'build/**', '.expo/**', 'node_modules/**', 'android/**', 'ios/**'] },
+  expo,
+  {
+    rules: {
+      eqeqeq: ['error', 'smart'],
+      'no-console': 'off',
+      'prefer-const': 'error',
+      // Types and imports are checked by the compiler, and layers by dependency-cruiser.
+      'import/no-unresolved': 'off',
+      'import/namespace': 'off',
+    },
+  },
+  {
+    files: ['**/*.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+    },
+  },
+  {
+    // What differs between phone and browser stands in `.web` files, so that screens never ask where they run.
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: ['src/platform/**', 'src/ui/**', '**/*.test.*'],
+    rules: {
+      'no-restricted-properties': [
+        'error',
+        { object: 'Platform', property: 'OS', message: 'Ask a module of src/platform instead.' },
+      ],
+    },
+  },
+]);

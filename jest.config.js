@@ -1,0 +1,30 @@
+// `*.test.ts` runs in plain Node: rules, core, back end, build scripts.
+// `*.test.tsx` runs with the platform's test renderer: components and screens.
+const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+const esmPackages = ['@noble/hashes'];
+
+module.exports = {
+  projects: [
+    {
+      displayName: 'node',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/{src,backend,scripts}/**/*.test.ts'],
+      moduleNameMapper: alias,
+      transform: {
+        '\\.[jt]sx?$': ['babel-jest', { caller: { name: 'metro', bundler: 'metro', platform: 'ios' } }],
+      },
+      transformIgnorePatterns: [`/node_modules/(?!(${esmPackages.join('|')})/)`],
+    },
+    {
+      displayName: 'components',
+      preset: 'jest-expo',
+      testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      // The device's facilities are played by the plain files, as in Node.
+      moduleNameMapper: {
+        '^@/platform/(.*)$': ['<rootDir>/src/platform/$1.ts', '<rootDir>/src/platform/$1.tsx'],
+        ...alias,
+      },
+      setupFiles: ['<rootDir>/src/testing/setup.ts'],
+    },
+  ],
+};

@@ -1,0 +1,2 @@
+// Runs before each component test file.
+export {};
