@@ -1,0 +1,33 @@
+// Makes sure that the packages of the lock file are installed. Plain Node: it runs before anything is there.
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { spawnSync } from 'node:child_process';
+import { fileURLToPath } from 'node:url';
+
+export const root = fileURLToPath(new URL('..', import.meta.url));
+const stamp = `${root}node_modules/.installed-from`;
+
+export function ensurePackages() {
+  const [major] = process.versions.node.split('.').map(Number);
+  if (major < 20) stop(`Node.js 20 or later is needed, this is ${process.versions.node}: https://nodejs.org`);
+
+  const wanted = createHash('sha256')
+    .update(readFileSync(`${root}package-lock.json`))
+    .digest('hex');
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
+
+  console.log('Installing the packages …');
+  // One command line, so that Windows finds `npm.cmd` too.
+  const install = spawnSync('npm ci --no-audit --no-fund --loglevel=error', {
+    cwd: root,
+    shell: true,
+    stdio: ['ignore', 'inherit', 'inherit'],
+  });
+  if (install.status !== 0) stop('The packages could not be installed: see the lines above.');
+  writeFileSync(stamp, wanted);
+}
+
+export function stop(message) {
+  console.error(message);
+  process.exit(1);
+}
