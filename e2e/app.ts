@@ -1,0 +1,114 @@
+// What every browser road stands on: the built app, with a back end of its own for each worker.
+import { readFile } from 'node:fs/promises';
+import path from 'node:path';
+import { serve, type ServerType } from '@hono/node-server';
+import { test as base, type Page } from '@playwright/test';
+import { createBackend } from '../backend/server';
+
+export { expect } from '@playwright/test';
+
+/** Where the built app looks for its back end. Calls are led on from there, so that many can run side by side. */
+const BUILT_IN_ADDRESS = 'http://127.0.0.1:8787';
+const builtApp = path.join(__dirname, '../dist/web');
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css',
+  '.json': 'application/json',
+};
+
+export const test = base.extend<{ backend: Backend }, { runningBackend: Backend; appAddress: string }>({
+  runningBackend: [
+    async ({}, use) => {
+      const backend = new Backend();
+      await backend.start();
+      await use(backend);
+      await backend.stop();
+    },
+    { scope: 'worker' },
+  ],
+  backend: async ({ runningBackend, context }, use) => {
+    await runningBackend.post('/test/seed');
+    await context.route(`${BUILT_IN_ADDRESS}/**`, (route) =>
+      route.continue({ url: route.request().url().replace(BUILT_IN_ADDRESS, runningBackend.address) }),
+    );
+    await use(runningBackend);
+  },
+  appAddress: [
+    async ({}, use) => {
+      const { server, address } = await listen(serveBuiltApp);
+      await use(address);
+      await close(server);
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ appAddress }, use) => use(appAddress),
+});
+
+export class Backend {
+  address = '';
+  private server?: ServerType;
+  private readonly backend = createBackend({ testDoors: true, print: () => {} });
+
+  async start() {
+    const port = this.address ? Number(new URL(this.address).port) : 0;
+    const { server, address } = await listen(this.backend.app.fetch, port);
+    Object.assign(this, { server, address });
+  }
+
+  async stop() {
+    if (this.server) await close(this.server);
+    this.server = undefined;
+  }
+
+  /** Goes through one of the doors of backend/lib/testDoors.ts. */
+  async post(door: string, body: unknown = {}) {
+    const response = await fetch(this.address + door, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(body),
+    });
+    return ((await response.json()) as { data: unknown }).data;
+  }
+
+  /** The newest code that was sent to an address or a number. */
+  async codeFor(to: string) {
+    const response = await fetch(`${this.address}/test/outbox?to=${encodeURIComponent(to)}`);
+    const { data } = (await response.json()) as { data: { code: string }[] };
+    return data[0]?.code ?? '';
+  }
+}
+
+/** Every address of the app is answered with its one page, as the web server of a single-page app does. */
+async function serveBuiltApp(request: Request) {
+  const { pathname } = new URL(request.url);
+  const file = path.join(builtApp, path.normalize(decodeURIComponent(pathname)));
+  const asset = path.extname(file) ? await readFile(file).catch(() => undefined) : undefined;
+  if (path.extname(file) && !asset) return new Response(null, { status: 404 });
+  return new Response(new Uint8Array(asset ?? (await readFile(path.join(builtApp, 'index.html')))), {
+    headers: { 'content-type': types[asset ? path.extname(file) : '.html'] ?? 'application/octet-stream' },
+  });
+}
+
+function listen(answer: (request: Request) => Response | Promise<Response>, port = 0) {
+  return new Promise<{ server: ServerType; address: string }>((ready) => {
+    const server = serve({ fetch: answer, hostname: '127.0.0.1', port }, (info) =>
+      ready({ server, address: `http://127.0.0.1:${info.port}` }),
+    );
+  });
+}
+
+function close(server: ServerType) {
+  return new Promise((closed) => {
+    server.close(closed);
+    // Open connections would keep it alive.
+    if ('closeAllConnections' in server) server.closeAllConnections();
+  });
+}
+
+/** Errors that the page itself throws make a road fail, also when it reaches its end. */
+export function watchForErrors(page: Page) {
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(error.message));
+  return errors;
+}
