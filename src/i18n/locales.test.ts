@@ -120,7 +120,7 @@ function scriptFits(language: LanguageEnum, key: string, text: string) {
       return isEncodedIn('big5', text);
     case 'ja':
       return (
-        isEncodedIn('euc-jp', text.replace(/[煞岚鱖]/g, '')) &&
+        isEncodedIn('euc-jp', text.replace(/[煞岚鱖罡氐雊睍睆]/g, '')) &&
         (!/\p{Script=Han}{8}/u.test(text) || /\p{Script=Hiragana}|\p{Script=Katakana}/u.test(text))
       );
     default: {

@@ -1,0 +1,147 @@
+import type { LanguageEnum, Namespace } from './languages';
+import type { TranslationResource } from './resources';
+
+type Table = Record<string, string>;
+
+/** Adds the tables that are products of smaller ones, so that each word stands in the text files once. */
+export function withDerivedTexts(
+  language: LanguageEnum,
+  namespace: Namespace,
+  texts: TranslationResource,
+): TranslationResource {
+  if (namespace === 'global') {
+    const bazi = record(texts.bazi);
+    const tips = record(bazi.tips);
+    return {
+      ...texts,
+      bazi: {
+        ...bazi,
+        ...colourZodiac(language, bazi),
+        ...(language.startsWith('zh') && { tips: { ...tips, kongwang: voidBranchTables() } }),
+      },
+    };
+  }
+  if (namespace === 'almanac_calendar' && language === 'vi') {
+    const terms = record(texts.terms);
+    return {
+      ...texts,
+      terms: {
+        ...terms,
+        dutyWithPrefix: prefixed('Trực', table(terms.duty)),
+        twentyEightStarsWithPrefix: prefixed('Sao', table(terms.twentyEightStars)),
+      },
+    };
+  }
+  return texts;
+}
+
+/** The zodiac animal of a year by its colour ("青鼠") and by its stem and element ("甲木之鼠"). */
+function colourZodiac(language: LanguageEnum, bazi: TranslationResource) {
+  const animals = Object.entries(table(bazi.shenxiao));
+  const elements = table(bazi.wuxing);
+  const { byColour, byStem } = zodiacPhrases[language];
+  const color_shenxiao_list: Table = {};
+  const color_shenxiao_wuxing_list: Table = {};
+  for (const [colourKey, colour] of Object.entries(table(bazi.shenxiao_color))) {
+    for (const [animalKey, animal] of animals) {
+      color_shenxiao_list[colourKey + animalKey] = byColour(colour, animal);
+    }
+  }
+  for (const [stemKey, stem] of Object.entries(table(bazi.tiangan))) {
+    const elementKey = STEM_ELEMENTS[stemKey];
+    const element = elementKey && elements[elementKey];
+    if (!element) continue;
+    for (const [animalKey, animal] of animals) {
+      color_shenxiao_wuxing_list[`${stemKey}${elementKey}之${animalKey}`] = byStem(
+        nameOf(stem),
+        element,
+        animal,
+      );
+    }
+  }
+  return { color_shenxiao_list, color_shenxiao_wuxing_list };
+}
+
+const STEM_ELEMENTS: Table = {
+  甲: '木',
+  乙: '木',
+  丙: '火',
+  丁: '火',
+  戊: '土',
+  己: '土',
+  庚: '金',
+  辛: '金',
+  壬: '水',
+  癸: '水',
+};
+
+interface ZodiacPhrases {
+  byColour(colour: string, animal: string): string;
+  byStem(stem: string, element: string, animal: string): string;
+}
+
+const chinese: ZodiacPhrases = {
+  byColour: (colour, animal) => `${colour}${animal}`,
+  byStem: (stem, element, animal) => `${stem}${element}之${animal}`,
+};
+const spaced: ZodiacPhrases = {
+  byColour: (colour, animal) => `${colour} ${animal}`,
+  byStem: (stem, element, animal) => `${stem} ${element} ${animal}`,
+};
+const zodiacPhrases: Record<LanguageEnum, ZodiacPhrases> = {
+  en: spaced,
+  zh_cn: chinese,
+  zh_tw: chinese,
+  ja: {
+    byColour: (colour, animal) => `${colour}${animal}`,
+    byStem: (stem, element, animal) => `${stem}${element}の${animal}`,
+  },
+  ko: {
+    byColour: (colour, animal) => `${colour} ${animal}`,
+    byStem: (stem, element, animal) => `${stem}${element} ${animal}`,
+  },
+  vi: {
+    byColour: (colour, animal) => `${animal} ${colour}`,
+    byStem: (stem, element, animal) => `${animal} ${stem} ${element}`,
+  },
+};
+
+/** A stem's text is its character, or the character and below it the name, sometimes in parentheses. */
+const nameOf = (stem: string) => (stem.split('\n')[1] ?? stem).replace(/^\((.*)\)$/, '$1');
+
+const STEMS = [...'甲乙丙丁戊己庚辛壬癸'];
+const BRANCHES = [...'子丑寅卯辰巳午未申酉戌亥'];
+
+/**
+ * For each of the six ten-day groups of the sixty-day cycle: which two branches it leaves out, as a sentence and a
+ * Markdown table of the group's first pillars. Both Chinese scripts write these characters alike.
+ */
+function voidBranchTables(): Table {
+  const tables: Table = {};
+  for (let first = 0; first > -12; first -= 2) {
+    const branch = (steps: number) => BRANCHES[(first + steps + 12) % 12];
+    const pillars = STEMS.slice(0, 6).map((stem, index) => `${stem}${branch(index)}`);
+    const [head] = pillars;
+    const [void1, void2] = [branch(10), branch(11)];
+    tables[`${void1}${void2}`] = [
+      `${head}旬空亡在${void1}、${void2}。`,
+      '',
+      ` | 旬 |${'   |'.repeat(6)} 空亡  |`,
+      `|${'-'.repeat(10)}|${`${'-'.repeat(8)}|`.repeat(6)}${'-'.repeat(7)}|`,
+      `| ${[`${head}旬`, ...pillars].map((cell) => `${cell}   | `).join('')}${void1} ${void2} |`,
+    ].join('\n');
+  }
+  return tables;
+}
+
+const prefixed = (prefix: string, names: Table) =>
+  Object.fromEntries(Object.entries(names).map(([key, name]) => [key, `${prefix} ${name}`]));
+
+type Value = TranslationResource[string] | undefined;
+const record = (value: Value): TranslationResource =>
+  typeof value === 'object' && !Array.isArray(value) ? value : {};
+/** A table of plain texts; what a language doesn't have yet is left out, and English shows. */
+const table = (value: Value): Table =>
+  Object.fromEntries(
+    Object.entries(record(value)).filter((entry): entry is [string, string] => typeof entry[1] === 'string'),
+  );

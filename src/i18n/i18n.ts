@@ -1,0 +1,59 @@
+import { createInstance } from 'i18next';
+import { initReactI18next } from 'react-i18next';
+import { LANGUAGE_OPTIONS, languageCodeMap, Namespace, type LanguageEnum } from './languages';
+import { mergeTranslations, type LanguageResources } from './resources';
+
+export * from './languages';
+
+const resources = Object.fromEntries(
+  LANGUAGE_OPTIONS.map(({ value }) => [languageCodeMap[value], mergeTranslations(value)]),
+);
+
+/** The app's one text engine. Screens look texts up through `LanguageContext`; code without a screen asks `i18n.t`. */
+const i18n = createInstance();
+i18n.use(initReactI18next).init(
+  {
+    resources,
+    lng: 'en',
+    fallbackLng: 'en',
+    load: 'currentOnly',
+    ns: Object.values(Namespace),
+    defaultNS: Namespace.GLOBAL,
+    keySeparator: '.',
+    nsSeparator: ':',
+    ignoreJSONStructure: false,
+    // Texts are drawn as text, never as markup.
+    interpolation: { escapeValue: false },
+    // A key that ends on a group has no text: it counts as missing.
+    returnedObjectHandler: (key: string, _group: unknown, options: { defaultValue?: string }) =>
+      options.defaultValue ?? key,
+    react: { useSuspense: false, nsMode: 'fallback' },
+  },
+  reportNamespaces,
+);
+export default i18n;
+
+/** Switches the engine to a language and answers its texts; an unknown language changes nothing. */
+export async function loadTranslation(language: LanguageEnum): Promise<Partial<LanguageResources>> {
+  try {
+    const texts = mergeTranslations(language);
+    await i18n.changeLanguage(languageCodeMap[language]);
+    return texts;
+  } catch (error) {
+    console.error('Error loading translation files:', error);
+    return {};
+  }
+}
+
+/** One look at the console tells whether every text is on board. */
+function reportNamespaces() {
+  if (process.env.NODE_ENV === 'test') return; // It would drown what the tests have to say.
+  const lines = [`Namespaces: ${Object.values(Namespace).join(', ')}`];
+  for (const [code, bundles] of Object.entries(resources)) {
+    for (const namespace of Object.values(Namespace)) {
+      if (namespace in bundles) lines.push(`✓ Namespace ${namespace} loaded for ${code}`);
+      else console.warn(`✗ Namespace ${namespace} not loaded for ${code}`);
+    }
+  }
+  console.log(lines.join('\n'));
+}

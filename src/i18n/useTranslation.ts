@@ -1,0 +1,4 @@
+import { useContext } from 'react';
+import { LanguageContext } from './LanguageContext';
+
+export const useTranslation = () => useContext(LanguageContext);
