@@ -1,0 +1,1 @@
+export { TIAN_GAN_LIST, WU_XING_LIST } from '../Bazi';
