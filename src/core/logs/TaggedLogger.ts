@@ -1,0 +1,108 @@
+import { keyValue } from '@/platform/keyValue';
+import { isRecord, type JsonRecord } from '@/core/util/json';
+import { SingleFlight } from '@/core/util/singleFlight';
+import { utf8Length } from '@/core/util/utf8';
+
+export { prepareTaggedLogsUploadBody, type TaggedLogsUploadBody, type UploadMeta } from './uploadBody';
+
+/**
+ * The app's flight recorder: the last entries of every component, kept over restarts. Values are kept as texts, so
+ * hand in summaries (`AuthDiagnostics`) and never a token, a user id or an address with its query.
+ */
+export interface TaggedLogEntry {
+  tag: string;
+  level: 'log' | 'warn' | 'error';
+  message: string;
+  /** One for each value; `null` for a value without a text. */
+  args: (string | null)[];
+  timestamp: number;
+}
+
+const STORAGE_KEY = 'tagged_logs_v1';
+const MAX_ENTRIES = 500;
+const SAVE_DELAY_MS = 250;
+// Android reads no stored value above 2 MB, and all records of the app share a few.
+const MAX_STORED_BYTES = 1_000_000;
+
+let ring: TaggedLogEntry[] = [];
+let saveTimer: ReturnType<typeof setTimeout> | undefined;
+let isLoaded = false;
+const loading = new SingleFlight<void>();
+void hydrateTaggedLogs();
+
+export const taggedLog = (tag: string, ...values: unknown[]) => append('log', tag, values);
+export const taggedWarn = (tag: string, ...values: unknown[]) => append('warn', tag, values);
+export const taggedError = (tag: string, ...values: unknown[]) => append('error', tag, values);
+
+/** What is in memory now, oldest first; with tags, only their entries. */
+export function getTaggedLogs(tags: readonly string[] = []): TaggedLogEntry[] {
+  return ring.filter(({ tag }) => tags.length === 0 || tags.includes(tag));
+}
+
+/** The same, with the entries of earlier runs. */
+export async function getTaggedLogsForUpload(tags?: readonly string[]): Promise<TaggedLogEntry[]> {
+  await hydrateTaggedLogs();
+  return getTaggedLogs(tags);
+}
+
+function append(level: TaggedLogEntry['level'], tag: string, values: unknown[]) {
+  const args = values.map(serializeArg);
+  const message = args.map((text) => text ?? '').join(' ');
+  ring.push({ tag, level, message, args, timestamp: Date.now() });
+  if (ring.length > MAX_ENTRIES) ring.splice(0, ring.length - MAX_ENTRIES);
+
+  clearTimeout(saveTimer);
+  saveTimer = setTimeout(save, SAVE_DELAY_MS);
+  console[level](`[${tag}]`, ...values);
+}
+
+function serializeArg(value: unknown): string | null {
+  if (typeof value === 'string') return value;
+  try {
+    return JSON.stringify(value) ?? null;
+  } catch {
+    return String(value);
+  }
+}
+
+async function save() {
+  try {
+    await hydrateTaggedLogs();
+    let kept = ring;
+    let text = JSON.stringify(kept);
+    for (let bytes = utf8Length(text); bytes > MAX_STORED_BYTES; bytes = utf8Length(text)) {
+      kept = kept.slice(Math.ceil(kept.length * (1 - MAX_STORED_BYTES / bytes)));
+      text = JSON.stringify(kept);
+    }
+    await keyValue.set(STORAGE_KEY, text);
+  } catch (error) {
+    console.error('持久化Tagged日志失败:', error);
+  }
+}
+
+/** Merges in the entries of earlier runs. Tried once in a run: after a failure the next save starts the record anew. */
+async function hydrateTaggedLogs(): Promise<void> {
+  if (isLoaded) return;
+  await loading.run(async () => {
+    try {
+      const text = await keyValue.get(STORAGE_KEY);
+      const stored: unknown = text ? JSON.parse(text) : null;
+      if (!Array.isArray(stored)) return;
+      ring = [...stored, ...ring]
+        .filter(isEntry)
+        .sort((a, b) => a.timestamp - b.timestamp)
+        .slice(-MAX_ENTRIES);
+    } catch (error) {
+      console.error('加载Tagged日志失败:', error);
+    } finally {
+      isLoaded = true;
+    }
+  });
+}
+
+const isEntry = (value: unknown): value is TaggedLogEntry => isRecord(value) && hasEntryFields(value);
+
+const hasEntryFields = ({ tag, level, message, args, timestamp }: JsonRecord) =>
+  [tag, level, message].every((text) => typeof text === 'string') &&
+  Array.isArray(args) &&
+  typeof timestamp === 'number';

@@ -1,0 +1,8 @@
+/**
+ * Keeps keyboard and screen reader inside one part of the screen until the returned function is called, which gives
+ * the focus back. Phones do this by the accessibility settings of their views; there and in plain Node nothing
+ * happens.
+ */
+export function holdFocus(_part: unknown): () => void {
+  return () => {};
+}

@@ -1,0 +1,1 @@
+export const deviceLocales = (): string[] => [...navigator.languages];

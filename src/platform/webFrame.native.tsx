@@ -1,0 +1,40 @@
+import { StyleSheet } from 'react-native';
+import WebView from 'react-native-webview';
+import type { WebFrameProps } from './webFrame';
+
+export function WebFrame({
+  source,
+  title,
+  scriptBeforeContent,
+  onMessage,
+  onLoadEnd,
+  onError,
+  style,
+  testID,
+  phone,
+}: WebFrameProps) {
+  return (
+    <WebView
+      source={source}
+      originWhitelist={anyOrigin}
+      accessibilityLabel={title}
+      // The platform drops a script that doesn't end in a value.
+      injectedJavaScriptBeforeContentLoaded={scriptBeforeContent && `${scriptBeforeContent}\n;true;`}
+      onMessage={(event) => onMessage?.(event.nativeEvent.data)}
+      onLoadEnd={() => onLoadEnd?.()}
+      onError={({ nativeEvent }) => onError?.({ reason: 'load', description: nativeEvent.description })}
+      onHttpError={({ nativeEvent }) =>
+        onError?.({ reason: 'http', description: `${nativeEvent.statusCode} ${nativeEvent.description}` })
+      }
+      onContentProcessDidTerminate={() => onError?.(terminated)}
+      onRenderProcessGone={() => onError?.(terminated)}
+      style={[styles.page, style]}
+      testID={testID}
+      {...phone}
+    />
+  );
+}
+
+const anyOrigin = ['*'];
+const terminated = { reason: 'terminated', description: 'content process ended' } as const;
+const styles = StyleSheet.create({ page: { backgroundColor: 'transparent' } });
