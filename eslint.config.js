@@ -2,7 +2,7 @@ const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
 module.exports = defineConfig([
-  { ignores: ['dist/**', 'build/**', '.expo/**', 'node_modules/**', 'android/**', 'ios/**'] },
+  { ignores: ['**/dist/**', '.expo/**', 'android/**', 'ios/**'] },
   expo,
   {
     rules: {
@@ -20,6 +20,11 @@ module.exports = defineConfig([
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
     },
+  },
+  {
+    // A test's fixtures are handed on with a function named `use`, which is no hook.
+    files: ['e2e/**'],
+    rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' },
   },
   {
     // What differs between phone and browser stands in `.web` files, so that screens never ask where they run.

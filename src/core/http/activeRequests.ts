@@ -21,7 +21,6 @@ export interface ActiveRequest {
 export class ActiveRequests {
   private readonly requests = new Map<string, ActiveRequest>();
 
-  /** A further attempt of the same request takes the place of the earlier one. */
   add(request: ActiveRequest): void {
     this.requests.set(request.id, request);
   }

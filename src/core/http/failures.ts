@@ -71,13 +71,12 @@ export function refusalOf({ status, data }: HttpResponse, config: RequestOptions
   return createApiError({ message: `Business error: code ${code}`, status, code, data, config });
 }
 
-export const getStringReason = (value: unknown): string | undefined =>
+const getStringReason = (value: unknown): string | undefined =>
   typeof value === 'string' && value.trim() !== '' ? value : undefined;
 
-export const isCancelMessage = (text: string): boolean =>
-  /canceled|cancelled/i.test(text) || text.includes('取消');
+const isCancelMessage = (text: string): boolean => /canceled|cancelled/i.test(text) || text.includes('取消');
 
-export const isTimeoutReason = (text: string): boolean => /timeout/i.test(text) || text.includes('超时');
+const isTimeoutReason = (text: string): boolean => /timeout/i.test(text) || text.includes('超时');
 
 export const messageOf = (error: unknown): string =>
   isRecord(error) && typeof error.message === 'string' ? error.message : '';

@@ -86,6 +86,3 @@ export interface HttpInterceptor<T> {
   onFulfilled?: (value: T) => Promise<T>;
   onRejected?: (error: unknown) => Promise<T>;
 }
-
-export type RequestInterceptor = HttpInterceptor<RequestOptions>;
-export type ResponseInterceptor = HttpInterceptor<HttpResponse>;

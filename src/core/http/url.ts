@@ -1,6 +1,6 @@
 import type { QueryParams } from './types';
 
-export const isAbsoluteUrl = (url: string) => url.startsWith('http');
+const isAbsoluteUrl = (url: string) => url.startsWith('http');
 
 /** An absolute URL stays as it is; a path goes behind the base URL. */
 export function buildUrl(baseURL: string, url: string, params: QueryParams = {}): string {

@@ -1,0 +1,31 @@
+import { Slot } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { LanguageProvider } from '@/i18n/LanguageContext';
+import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
+import { OverlayHost } from '@/ui/overlay/OverlayHost';
+import { ThemeProvider } from '@/ui/theme/ThemeContext';
+
+export function RootLayout() {
+  return (
+    <GestureHandlerRootView style={styles.root}>
+      <LanguageProvider>
+        <SafeAreaProvider>
+          <ThemeProvider>
+            <OverlayHost>
+              <KeyboardProvider>
+                <AppModalProvider>
+                  <Slot />
+                </AppModalProvider>
+              </KeyboardProvider>
+            </OverlayHost>
+          </ThemeProvider>
+        </SafeAreaProvider>
+      </LanguageProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,35 @@
+import { useContext, useMemo } from 'react';
+import { Text, type TextProps, type TextStyle } from 'react-native';
+import { LanguageContext } from '@/i18n/LanguageContext';
+import type { LanguageEnum } from '@/i18n/languages';
+import {
+  getFontNameByVariant,
+  getJapaneseFontWeight,
+  getTypographyStyle,
+  getVariantType,
+  type TypographyVariant,
+} from './Fonts';
+
+interface TypographyProps extends TextProps {
+  variant?: TypographyVariant;
+  /** For a text in another language than the app's. */
+  language?: LanguageEnum;
+}
+
+/** Text in the app's type scale and in the family of its language. */
+export default function Typography({ variant = 'body', language, style, ...rest }: TypographyProps) {
+  const context = useContext(LanguageContext);
+  const textLanguage = language ?? context.language;
+  const typeStyle = useMemo(() => typographyStyle(variant, textLanguage), [variant, textLanguage]);
+  return <Text {...rest} style={[typeStyle, style]} />;
+}
+
+function typographyStyle(variant: TypographyVariant, language: LanguageEnum): TextStyle {
+  const { fontSize, lineHeight, fontWeight } = getTypographyStyle(variant) ?? {};
+  const style: TextStyle = { fontFamily: getFontNameByVariant(language, variant) };
+  if (fontSize) Object.assign(style, { fontSize, lineHeight, fontWeight });
+  if (language === 'ja' && getVariantType(variant) === 'heading') {
+    style.fontWeight = getJapaneseFontWeight(variant);
+  }
+  return style;
+}
