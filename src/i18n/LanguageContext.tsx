@@ -2,17 +2,19 @@ import {
   createContext,
   useCallback,
   useEffect,
+  useLayoutEffect,
   useMemo,
   useState,
   type ReactNode,
 } from 'react';
-import { Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { apiService } from '@/core/http/ApiService';
 import { APP_LANGUAGE_STORAGE_KEY } from '@/core/storage/StorageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { deviceLocales } from '@/platform/locales';
 import { resolveInitialAppLanguage } from './appLanguage';
 import { createLookup, type Lookup } from './textLookup';
-import { LanguageEnum, loadTranslation } from './i18n';
+import { LanguageEnum, loadTranslation, mapSupportedLangsToLocale } from './i18n';
 
 export interface LanguageContextValue {
   language: LanguageEnum;
@@ -46,6 +48,11 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       .finally(() => setReady(true));
   }, []);
 
+  // Before any effect of the screens, which may send requests.
+  useLayoutEffect(() => {
+    apiService.setLocaleGetter(() => mapSupportedLangsToLocale[language] ?? 'zh');
+  }, [language]);
+
   const setLanguage = useCallback(async (next: LanguageEnum) => {
     try {
       await keyValue.set(APP_LANGUAGE_STORAGE_KEY, next);
@@ -62,13 +69,27 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   );
   return (
     <LanguageContext.Provider value={value}>
-      {ready ? (
-        children
-      ) : (
-        <View>
-          <Text>Loading languages...</Text>
-        </View>
-      )}
+      {ready ? children : <LoadingLanguages />}
     </LanguageContext.Provider>
   );
 }
+
+/** No text can be looked up yet. It is there at once but seen only after a while: most starts are too quick to read. */
+function LoadingLanguages() {
+  const [isSlow, setIsSlow] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSlow(true), 400);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={styles.center}>
+      <Text style={isSlow ? styles.text : styles.unseen}>Loading languages...</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  text: { color: '#666666' },
+  unseen: { opacity: 0 },
+});

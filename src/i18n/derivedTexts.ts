@@ -1,4 +1,5 @@
 import type { LanguageEnum, Namespace } from './languages';
+import { defineLazily } from './lazyProperty';
 import type { TranslationResource } from './resources';
 
 type Table = Record<string, string>;
@@ -10,56 +11,50 @@ export function withDerivedTexts(
   texts: TranslationResource,
 ): TranslationResource {
   if (namespace === 'global') {
-    const bazi = record(texts.bazi);
-    const tips = record(bazi.tips);
-    return {
-      ...texts,
-      bazi: {
-        ...bazi,
-        ...colourZodiac(language, bazi),
-        ...(language.startsWith('zh') && { tips: { ...tips, kongwang: voidBranchTables() } }),
-      },
-    };
+    const bazi = { ...record(texts.bazi) };
+    defineLazily(bazi, 'color_shenxiao_list', () => animalsByColour(language, bazi));
+    defineLazily(bazi, 'color_shenxiao_wuxing_list', () => animalsByStem(language, bazi));
+    if (language.startsWith('zh')) {
+      bazi.tips = { ...record(bazi.tips) };
+      defineLazily(bazi.tips, 'kongwang', voidBranchTables);
+    }
+    return { ...texts, bazi };
   }
   if (namespace === 'almanac_calendar' && language === 'vi') {
-    const terms = record(texts.terms);
-    return {
-      ...texts,
-      terms: {
-        ...terms,
-        dutyWithPrefix: prefixed('Trực', table(terms.duty)),
-        twentyEightStarsWithPrefix: prefixed('Sao', table(terms.twentyEightStars)),
-      },
-    };
+    const terms = { ...record(texts.terms) };
+    defineLazily(terms, 'dutyWithPrefix', () => prefixed('Trực', table(terms.duty)));
+    defineLazily(terms, 'twentyEightStarsWithPrefix', () => prefixed('Sao', table(terms.twentyEightStars)));
+    return { ...texts, terms };
   }
   return texts;
 }
 
-/** The zodiac animal of a year by its colour ("青鼠") and by its stem and element ("甲木之鼠"). */
-function colourZodiac(language: LanguageEnum, bazi: TranslationResource) {
-  const animals = Object.entries(table(bazi.shenxiao));
-  const elements = table(bazi.wuxing);
-  const { byColour, byStem } = zodiacPhrases[language];
-  const color_shenxiao_list: Table = {};
-  const color_shenxiao_wuxing_list: Table = {};
+/** The zodiac animal of a year with the year's colour: "青鼠". */
+function animalsByColour(language: LanguageEnum, bazi: TranslationResource) {
+  const phrase = zodiacPhrases[language].byColour;
+  const names: Table = {};
   for (const [colourKey, colour] of Object.entries(table(bazi.shenxiao_color))) {
-    for (const [animalKey, animal] of animals) {
-      color_shenxiao_list[colourKey + animalKey] = byColour(colour, animal);
+    for (const [animalKey, animal] of Object.entries(table(bazi.shenxiao))) {
+      names[colourKey + animalKey] = phrase(colour, animal);
     }
   }
+  return names;
+}
+
+/** The zodiac animal of a year with the year's stem and its element: "甲木之鼠". */
+function animalsByStem(language: LanguageEnum, bazi: TranslationResource) {
+  const phrase = zodiacPhrases[language].byStem;
+  const elements = table(bazi.wuxing);
+  const names: Table = {};
   for (const [stemKey, stem] of Object.entries(table(bazi.tiangan))) {
     const elementKey = STEM_ELEMENTS[stemKey];
     const element = elementKey && elements[elementKey];
     if (!element) continue;
-    for (const [animalKey, animal] of animals) {
-      color_shenxiao_wuxing_list[`${stemKey}${elementKey}之${animalKey}`] = byStem(
-        nameOf(stem),
-        element,
-        animal,
-      );
+    for (const [animalKey, animal] of Object.entries(table(bazi.shenxiao))) {
+      names[`${stemKey}${elementKey}之${animalKey}`] = phrase(nameOf(stem), element, animal);
     }
   }
-  return { color_shenxiao_list, color_shenxiao_wuxing_list };
+  return names;
 }
 
 const STEM_ELEMENTS: Table = {

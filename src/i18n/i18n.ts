@@ -1,5 +1,6 @@
 import { createInstance } from 'i18next';
 import { initReactI18next } from 'react-i18next';
+import { ProductWebsiteUrl } from '@/core/config/RuntimeConfig';
 import { LANGUAGE_OPTIONS, languageCodeMap, Namespace, type LanguageEnum } from './languages';
 import { mergeTranslations, type LanguageResources } from './resources';
 
@@ -8,6 +9,9 @@ export * from './languages';
 const resources = Object.fromEntries(
   LANGUAGE_OPTIONS.map(({ value }) => [languageCodeMap[value], mergeTranslations(value)]),
 );
+
+/** The product's web address as brand lines print it. */
+const website = (ProductWebsiteUrl ?? '').replace(/^\w+:\/\/|\/.*$/g, '').toUpperCase();
 
 /** The app's one text engine. Screens look texts up through `LanguageContext`; code without a screen asks `i18n.t`. */
 const i18n = createInstance();
@@ -23,11 +27,12 @@ i18n.use(initReactI18next).init(
     nsSeparator: ':',
     ignoreJSONStructure: false,
     // Texts are drawn as text, never as markup.
-    interpolation: { escapeValue: false },
+    interpolation: { escapeValue: false, defaultVariables: { website } },
     // A key that ends on a group has no text: it counts as missing.
     returnedObjectHandler: (key: string, _group: unknown, options: { defaultValue?: string }) =>
       options.defaultValue ?? key,
-    react: { useSuspense: false, nsMode: 'fallback' },
+    // Phones have no <br> or <p> to draw.
+    react: { useSuspense: false, nsMode: 'fallback', transSupportBasicHtmlNodes: false },
   },
   reportNamespaces,
 );

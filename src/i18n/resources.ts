@@ -1,5 +1,6 @@
 import { withDerivedTexts } from './derivedTexts';
 import type { LanguageEnum, Namespace } from './languages';
+import { defineLazily } from './lazyProperty';
 
 /** The texts of one namespace: a nested record, and here and there a list of texts. */
 export interface TranslationResource {
@@ -16,15 +17,7 @@ export function mergeTranslations(language: LanguageEnum): LanguageResources {
   const merged = { shared_bazi: {} } as LanguageResources;
   for (const [name, load] of Object.entries(files[language])) {
     const namespace = name as Namespace;
-    Object.defineProperty(merged, namespace, {
-      enumerable: true,
-      configurable: true,
-      get() {
-        const value = withDerivedTexts(language, namespace, load());
-        Object.defineProperty(merged, namespace, { value });
-        return value;
-      },
-    });
+    defineLazily(merged, namespace, () => withDerivedTexts(language, namespace, load()));
   }
   return merged;
 }

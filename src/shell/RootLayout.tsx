@@ -1,4 +1,5 @@
 import { Slot } from 'expo-router';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
@@ -6,9 +7,11 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '@/i18n/LanguageContext';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { OverlayHost } from '@/ui/overlay/OverlayHost';
+import { loadSerifFonts } from '@/ui/theme/loadSerifFonts';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
 
 export function RootLayout() {
+  useEffect(() => void loadSerifFonts(), []);
   return (
     <GestureHandlerRootView style={styles.root}>
       <LanguageProvider>

@@ -1,2 +1,2 @@
 // Runs before each component test file.
-export {};
+jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));

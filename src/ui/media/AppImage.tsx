@@ -1,0 +1,44 @@
+import {
+  Image,
+  ImageBackground,
+  type ImageBackgroundProps,
+  type ImageContentFit,
+  type ImageProps,
+} from 'expo-image';
+import { useMemo } from 'react';
+import { withCacheKey } from './imageCacheKey';
+
+export { buildAppImageCacheKey, getStableImageCacheKeyPart } from './imageCacheKey';
+export { prefetchAppImages, preloadAppLocalImages } from './imagePreloading';
+
+interface CacheProps {
+  /** Finds a remote picture again whatever its address; see `buildAppImageCacheKey`. */
+  cacheKey?: string;
+}
+
+export type AppImageProps = ImageProps & CacheProps;
+
+/** A remote or local picture, kept in memory and on disk. */
+export const AppImage = (props: AppImageProps) => <Image {...useImageProps(props)} />;
+
+/** The same with content on top. */
+export const AppImageBackground = (props: ImageBackgroundProps & CacheProps) => (
+  <ImageBackground {...useImageProps(props)} />
+);
+
+type SourceProps = CacheProps & Omit<ImageProps, 'style'>;
+
+function useImageProps<Props extends SourceProps>({ cacheKey, resizeMode, ...props }: Props) {
+  const { source, contentFit = resizeMode && fitOf[resizeMode] } = props;
+  const { cachePolicy = 'memory-disk', transition = 120, placeholderContentFit = contentFit } = props;
+  // A new source record would make the picture load again.
+  const keyedSource = useMemo(() => withCacheKey(source, cacheKey), [source, cacheKey]);
+  return { ...props, source: keyedSource, contentFit, placeholderContentFit, cachePolicy, transition };
+}
+
+const fitOf: Partial<Record<string, ImageContentFit>> = {
+  cover: 'cover',
+  contain: 'contain',
+  stretch: 'fill',
+  center: 'none',
+};

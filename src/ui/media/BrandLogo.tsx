@@ -1,0 +1,90 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { useTranslation } from '@/i18n/useTranslation';
+import { FittingLabel } from '../overlay/FittingLabel';
+import { SERIF_BOLD } from '../theme/Fonts';
+import { APP_ICONS, ONBOARDING } from '../theme/Images';
+import { useTheme } from '../theme/ThemeContext';
+import { AppImage } from './AppImage';
+
+interface BrandLogoProps {
+  style?: StyleProp<ViewStyle>;
+  /** The mark has become visible. */
+  onReady?: () => void;
+}
+
+/** The brand mark: a faint ring, the name, and a seal at its right shoulder. It appears only when it is complete. */
+export default function BrandLogo({ style, onReady }: BrandLogoProps) {
+  const { getTranslation } = useTranslation();
+  const { colors } = useTheme();
+  const [titleWidth, setTitleWidth] = useState(0);
+  const [ringDone, setRingDone] = useState(false);
+  const [sealDone, setSealDone] = useState(false);
+
+  const hasSeal = ['onboarding:sealTop', 'onboarding:sealBottom'].some((key) => getTranslation(key).trim());
+  const greatestTitleWidth = MARK.width - (hasSeal ? 2 * (SEAL.width + SEAL.gap) : 0);
+  const isReady = titleWidth > 0 && ringDone && (sealDone || !hasSeal);
+
+  useEffect(() => {
+    if (isReady) onReady?.();
+  }, [isReady, onReady]);
+
+  const measureTitle = ({ nativeEvent }: LayoutChangeEvent) => {
+    const { width } = nativeEvent.layout;
+    // Rounding must not start a loop of layouts.
+    if (width > 0 && Math.abs(width - titleWidth) > 0.5) setTitleWidth(width);
+  };
+
+  return (
+    <View style={[styles.mark, !isReady && styles.hidden, style]}>
+      <AppImage
+        source={ONBOARDING.RING}
+        contentFit="contain"
+        transition={0}
+        onLoad={() => setRingDone(true)}
+        onError={() => setRingDone(true)}
+        style={styles.ring}
+      />
+      <View onLayout={measureTitle} style={[styles.title, { maxWidth: greatestTitleWidth }]}>
+        <FittingLabel style={[styles.titleText, { color: colors.TEXT.QUATERNARY }]}>
+          {getTranslation('onboarding:brandTitle')}
+        </FittingLabel>
+      </View>
+      {hasSeal && (
+        <AppImage
+          source={APP_ICONS.BRAND_SEAL}
+          contentFit="contain"
+          transition={0}
+          onLoad={() => setSealDone(true)}
+          onError={() => setSealDone(true)}
+          style={[styles.seal, { left: sealLeft(titleWidth || greatestTitleWidth) }]}
+        />
+      )}
+    </View>
+  );
+}
+
+const MARK = { width: 250, height: 124 };
+const RING_SIZE = 154;
+const TITLE = { top: 44, lineHeight: 48 };
+const SEAL = { top: 32, width: 21, height: 36, gap: 6 };
+
+/** Right of the centred title, but never outside the mark. */
+const sealLeft = (titleWidth: number) =>
+  Math.min((MARK.width + titleWidth) / 2 + SEAL.gap, MARK.width - SEAL.width);
+
+const styles = StyleSheet.create({
+  mark: { ...MARK, alignItems: 'center' },
+  hidden: { opacity: 0 },
+  ring: {
+    position: 'absolute',
+    top: TITLE.top + TITLE.lineHeight / 2 - RING_SIZE / 2,
+    left: (MARK.width - RING_SIZE) / 2,
+    width: RING_SIZE,
+    height: RING_SIZE,
+    opacity: 0.3,
+  },
+  title: { marginTop: TITLE.top },
+  titleText: { fontFamily: SERIF_BOLD, fontSize: 38, lineHeight: TITLE.lineHeight, textAlign: 'center' },
+  seal: { position: 'absolute', top: SEAL.top, width: SEAL.width, height: SEAL.height },
+});
