@@ -107,6 +107,7 @@ function sources(folder: string): string[] {
 // These texts mix scripts, and people know them so.
 const mixed: Partial<Record<LanguageEnum, RegExp>> = {
   zh_tw: /^dashboard:(lunarMonthNames|aiInterpretation\.questions\.(riZhuLevel|siZhuRelations)$)/,
+  ja: /^global:bazi\.tips\.shensha\./,
   ko: /^(dashboard:dayun\.fourPillars\.tabs\.|global:reports\.fortuneYearTianGan$)/,
 };
 
