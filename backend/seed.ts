@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto';
 import { hashPassword } from './lib/passwords';
 import type { Store } from './lib/store';
 import { createUser } from './lib/users';
+import { addProfile, newProfile } from './profiles';
 
 /** Their password is drawn each time, so that none stands in the code; the caller shows it. */
 export async function seed(store: Store) {
@@ -16,5 +17,42 @@ export async function seed(store: Store) {
   mei.invitedUserIds.push(jun.id);
   // Has neither phone number nor address, and signs in through Naver.
   const minjun = createUser(store, { providerIds: ['NAVER:naver-minjun'] });
+  for (const profile of MEIS_PROFILES) addProfile(store, mei.id, newProfile.parse(profile));
+  addProfile(store, jun.id, newProfile.parse(JUN));
   return { password, mei, jun, minjun };
 }
+
+const JUN = {
+  nickname: 'Jun',
+  gender: 1,
+  solarTime: { year: 1994, month: 2, day: 4, hour: 9, minute: 20, second: 0 },
+  location: 'Singapore',
+};
+
+/** The first one becomes her own. Minjun has none. */
+const MEIS_PROFILES = [
+  {
+    nickname: 'Mei',
+    gender: 0,
+    solarTime: { year: 1990, month: 5, day: 17, hour: 8, minute: 45, second: 0 },
+    location: '中国杭州',
+  },
+  JUN,
+  // Her mother doesn't remember the hour.
+  { nickname: '外婆', gender: 0, solarTime: { year: 1938, month: 11, day: 2 }, location: '绍兴' },
+  {
+    nickname: 'Olivia Hartley-Bennington',
+    gender: 0,
+    solarTime: { year: 2001, month: 1, day: 9, hour: 23, minute: 30, second: 0 },
+    location: 'Melbourne, Australia',
+    sect: 2,
+    autoSouth: true,
+  },
+  // In the first summer in which China put its clocks forward.
+  {
+    nickname: '小龙',
+    gender: 1,
+    solarTime: { year: 1986, month: 7, day: 20, hour: 0, minute: 10, second: 0 },
+    location: '中国成都',
+  },
+];

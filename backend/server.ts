@@ -11,6 +11,8 @@ import { Store } from './lib/store';
 import { testDoors } from './lib/testDoors';
 import { logs } from './logs';
 import { oauth } from './oauth';
+import { places } from './places';
+import { profiles } from './profiles';
 import { signIn } from './signIn';
 
 /** Every group of calls has a file of its own, named here. */
@@ -21,6 +23,8 @@ const groups = [
   signIn, // login-…, exchange-token, logout
   oauth, // the pages of Google and Naver
   account, // me, set-password, reset-password, bind-…, accept-invite, account-deactivation-…
+  profiles, // people and their charts, birth data read out of a text
+  places, // suggestions for a birth place
   logs, // uploads of logs and crash reports
 ];
 

@@ -1,0 +1,90 @@
+// The analysis that goes out with a profile: what follows from the rules is computed by the app's own engine, so that
+// both sides always agree; the sentences are simple but true.
+import { calculateSixtyCycleInfo, calculateTenGods } from '../../src/bazi/utils/luckPillar';
+import { calculateRelationByVorabiq } from '../../src/bazi/utils/quilmar-bazi-compat';
+import { getChongHeYinRelations } from '../../src/bazi/utils/xing-chong-he-hui';
+import type { XingChongHeHuiRecord } from '../../src/bazi/types';
+import type { BaziBasicInfo, PerPillar } from '../../src/profiles/BaziBasicInfo';
+import { chartPattern, climateAdjustment, favourableElements } from './advice';
+import { PILLAR_KEYS, type Chart, type ChartPillar } from './chart';
+import { colourZodiac, dayPillarLevel, spiritGroups } from './dayPillar';
+import { dayMasterStrength, elementEnergies, tenGodEnergies, yinYangBalance } from './energies';
+import { englishPillar, type Say } from './words';
+
+export function basicInfoOf(chart: Chart, say: Say): BaziBasicInfo {
+  const { me } = chart;
+  const strength = dayMasterStrength(chart, say);
+  const cycleInfo = ({ pillar }: ChartPillar) => calculateSixtyCycleInfo(me, pillar);
+  return {
+    八字: chart.bazi,
+    性别id: chart.gender,
+    八字各柱信息: perPillar(chart, pillarInfo(chart), {
+      天干: '',
+      地支: '',
+      天干十神: '',
+      地支藏干: [],
+      地支十神: [],
+    }),
+    纳音: perPillar(chart, (pillar) => [cycleInfo(pillar).naYin], []),
+    星运: perPillar(chart, (pillar) => cycleInfo(pillar).xingYun, ''),
+    自坐: perPillar(chart, (pillar) => cycleInfo(pillar).ziZuo, ''),
+    空亡: perPillar(chart, (pillar) => cycleInfo(pillar).kongWang, ''),
+    神煞: perPillar(chart, ({ spirits }) => spirits, []),
+    刑冲合会: relationsOf(chart, say),
+    五行情况分析: elementEnergies(chart, say),
+    十神情况分析: tenGodEnergies(chart, say),
+    阴阳情况分析: yinYangBalance(chart, say),
+    日主强弱: strength,
+    日柱等级信息: dayPillarLevel(chart, say),
+    格局信息: chartPattern(chart, say),
+    神煞分析信息: spiritGroups(chart),
+    生肖: chart.zodiac,
+    ...colourZodiac(chart, say),
+    调候信息: climateAdjustment(chart, say),
+    喜用神分析: favourableElements(chart, strength.日主强弱, say),
+  };
+}
+
+/** A chart without a birth time has no hour pillar; the app shows its own sign there. */
+function perPillar<T>({ pillars }: Chart, valueOf: (pillar: ChartPillar) => T, missing: T): PerPillar<T> {
+  const entries = PILLAR_KEYS.map((key, index) => {
+    const pillar = pillars[index];
+    return [key, pillar ? valueOf(pillar) : missing];
+  });
+  return Object.fromEntries(entries) as PerPillar<T>; // one entry for each key
+}
+
+const pillarInfo =
+  ({ me, day }: Chart) =>
+  (pillar: ChartPillar) => {
+    const gods = calculateTenGods(me, pillar.pillar);
+    return {
+      天干: pillar.stem.getName(),
+      地支: pillar.branch.getName(),
+      天干十神: pillar === day ? '日主' : gods.heavenStemTenStar,
+      地支藏干: [...gods.hiddenHeavenStemsName],
+      地支十神: [...gods.earthBranchTenStar],
+    };
+  };
+
+function relationsOf({ pillars }: Chart, say: Say): XingChongHeHuiRecord {
+  const named = pillars.map(({ key, stem, branch }) => [
+    key,
+    { 天干: stem.getName(), 地支: branch.getName() },
+  ]);
+  const record = calculateRelationByVorabiq(Object.fromEntries(named));
+  const explanations = {
+    伏吟: ['干支相同，同类之事容易重复', 'are the same: things tend to come twice'],
+    双合: ['天干地支皆合，彼此和谐', 'combine above and below: they get on well'],
+    双冲: ['天干相克、地支相冲，变动较多', 'clash above and below: expect change'],
+  } as const;
+  const 知识点T = getChongHeYinRelations(record).map(({ relation, from, to }) => {
+    const [chinese, english] = explanations[relation];
+    const text = say(
+      `${from}柱与${to}柱${chinese}。`,
+      `The pillars of ${englishPillar(from)} and ${englishPillar(to)} ${english}.`,
+    );
+    return { from, to, type: relation, 知识点T: text };
+  });
+  return { ...record, 知识点T };
+}

@@ -1,0 +1,38 @@
+import { create } from 'zustand';
+import { useAuthStore } from '@/core/session/useAuthStore';
+import { isRecord, parseJson } from '@/core/util/json';
+import type { OnboardingProfileDraft } from './types';
+
+interface OnboardingProfileDraftStore {
+  /** What a guest entered, until a profile is made of it. In memory only; a sign-out leaves it. */
+  draft: OnboardingProfileDraft | null;
+  /** The account that tried to make a profile of it. */
+  claimedBy: string | null;
+  setDraft(draft: OnboardingProfileDraft): void;
+  clearDraft(): void;
+  /** The draft, to be made a profile of the signed-in account. From now on no other account gets to see it. */
+  claimDraft(): OnboardingProfileDraft | null;
+}
+
+export const useOnboardingProfileDraftStore = create<OnboardingProfileDraftStore>()((set, get) => ({
+  draft: null,
+  claimedBy: null,
+  setDraft: (draft) => set({ draft, claimedBy: null }),
+  clearDraft: () => set({ draft: null, claimedBy: null }),
+  claimDraft() {
+    if (get().draft) set({ claimedBy: signedInAccount() });
+    return get().draft;
+  },
+}));
+
+// Whoever signs in next on this phone may be somebody else. The draft is gone before anybody asks for it.
+useAuthStore.subscribe(({ isAuthenticated }) => {
+  const { claimedBy, clearDraft } = useOnboardingProfileDraftStore.getState();
+  if (isAuthenticated && claimedBy !== null && claimedBy !== signedInAccount()) clearDraft();
+});
+
+/** The user id that the access token names; the user record arrives only some time after a sign-in. */
+function signedInAccount(): string {
+  const claims = parseJson(useAuthStore.getState().tokenClaims);
+  return isRecord(claims) && typeof claims.sub === 'string' ? claims.sub : '';
+}
