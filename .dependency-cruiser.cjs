@@ -18,7 +18,8 @@ module.exports = {
       from: {},
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
-    { name: 'no-unresolved', severity: 'error', from: {}, to: { couldNotResolve: true } },
+    // Packages that only store builds install are imported dynamically; see src/platform/optionalPackages.d.ts.
+    { name: 'no-unresolved', severity: 'error', from: {}, to: { couldNotResolve: true, dynamic: false } },
     forbid(
       'platform-is-the-floor',
       '^src/platform/',

@@ -1,19 +1,28 @@
 interface FocusScope {
   part: HTMLElement;
-  returnTo: Element | null;
+  returnTo: EventTarget | null;
 }
 
 /** Only the last one holds; those before it wait their turn. */
 const scopes: FocusScope[] = [];
 let silenced: Element[] = [];
+/** Where the focus was before it came to where it is. */
+let lastFocus: EventTarget | null = null;
+
+if (typeof document !== 'undefined') {
+  document.addEventListener('focusin', (event) => {
+    lastFocus = event.relatedTarget;
+  });
+}
 
 export function holdFocus(part: unknown): () => void {
   if (!(part instanceof HTMLElement)) return () => {};
-  const scope: FocusScope = { part, returnTo: document.activeElement };
+  // A text field of the new part may have taken the focus already.
+  const hasFocus = part.contains(document.activeElement);
+  const scope: FocusScope = { part, returnTo: hasFocus ? lastFocus : document.activeElement };
   scopes.push(scope);
   silenceAround(part);
-  // A text field may have taken the focus already.
-  if (!part.contains(document.activeElement)) focus(part);
+  if (!hasFocus) focus(part);
 
   return () => {
     const index = scopes.indexOf(scope);
@@ -22,14 +31,14 @@ export function holdFocus(part: unknown): () => void {
     silenceAround(scopes.at(-1)?.part);
     if (above) {
       // This part goes from under another one, which can't give the focus back to it.
-      if (part.contains(above.returnTo)) above.returnTo = scope.returnTo;
+      if (above.returnTo instanceof Node && part.contains(above.returnTo)) above.returnTo = scope.returnTo;
     } else if (document.activeElement === document.body || part.contains(document.activeElement)) {
       focus(scope.returnTo);
     }
   };
 }
 
-function focus(element: Element | null) {
+function focus(element: EventTarget | null) {
   if (!(element instanceof HTMLElement) || !element.isConnected) return;
   // The part itself is no control: it takes the focus without a mark, so that its name is read out.
   if (scopes.some(({ part }) => part === element)) element.style.outline = 'none';

@@ -4,17 +4,27 @@ import { useDerivedValue } from 'react-native-reanimated';
 import type { SoftKeyboard } from './keyboard';
 
 // Android tells only when the movement is over.
-const moment = Platform.OS === 'ios' ? 'Will' : 'Did';
+const [shown, hidden] =
+  Platform.OS === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+
+// Kept here, before any listener hears of a change: the platform's own record still says "visible" in `WillHide`.
+let height = 0;
+Keyboard.addListener(shown, (event) => {
+  height = event.endCoordinates.height;
+});
+Keyboard.addListener(hidden, () => {
+  height = 0;
+});
 
 export const keyboard: SoftKeyboard = {
-  height: () => (Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) : 0),
+  height: () => height,
   hide: () => Keyboard.dismiss(),
   listen({ onShown, onHidden }) {
     const subscriptions = [
-      Keyboard.addListener(`keyboard${moment}Show`, (event) =>
-        onShown?.(event.endCoordinates.height, event.duration),
-      ),
-      Keyboard.addListener(`keyboard${moment}Hide`, (event) => onHidden?.(event.duration)),
+      Keyboard.addListener(shown, (event) => onShown?.(event.endCoordinates.height, event.duration)),
+      Keyboard.addListener(hidden, (event) => onHidden?.(event.duration)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   },

@@ -1,0 +1,10 @@
+import { findNativeModule } from './nativeModules';
+import type { SingularSdk } from './singularSdk';
+
+export const isSingularNativeModuleAvailable = (): boolean => findNativeModule('SingularBridge') !== null;
+
+export async function loadSingularSdk(): Promise<SingularSdk | null> {
+  // Without its native half, the package ends the app while it loads.
+  if (!isSingularNativeModuleAvailable()) return null;
+  return import('singular-react-native').catch(() => null);
+}
