@@ -1,5 +1,7 @@
 // A few people to try the app with. Groups of calls add here what these people own.
 import { randomBytes } from 'node:crypto';
+import { sayIn } from './chart/words';
+import { seedConversations } from './chat/seedConversations';
 import { hashPassword } from './lib/passwords';
 import type { Store } from './lib/store';
 import { createUser } from './lib/users';
@@ -17,8 +19,9 @@ export async function seed(store: Store) {
   mei.invitedUserIds.push(jun.id);
   // Has neither phone number nor address, and signs in through Naver.
   const minjun = createUser(store, { providerIds: ['NAVER:naver-minjun'] });
-  for (const profile of MEIS_PROFILES) addProfile(store, mei.id, newProfile.parse(profile));
-  addProfile(store, jun.id, newProfile.parse(JUN));
+  const meis = MEIS_PROFILES.map((profile) => addProfile(store, mei.id, newProfile.parse(profile)));
+  seedConversations(store, meis, sayIn('zh'));
+  seedConversations(store, [addProfile(store, jun.id, newProfile.parse(JUN))], sayIn('en'));
   return { password, mei, jun, minjun };
 }
 

@@ -3,6 +3,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account';
+import { agents } from './agents';
 import { captcha } from './captcha';
 import { codes } from './codes';
 import { documents } from './documents';
@@ -25,6 +26,7 @@ const groups = [
   account, // me, set-password, reset-password, bind-…, accept-invite, account-deactivation-…
   profiles, // people and their charts, birth data read out of a text
   places, // suggestions for a birth place
+  agents, // agents and their skills, threads, messages
   logs, // uploads of logs and crash reports
 ];
 

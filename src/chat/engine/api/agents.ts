@@ -1,0 +1,111 @@
+import { getApiUrlForRequest } from '@/core/config/ApiConfig';
+import { apiService } from '@/core/http/ApiService';
+import type { SearchQuery, SearchResultPage } from '@/core/http/search';
+import type { ApiEnvelope, HttpResponse, RequestOptions } from '@/core/http/types';
+import type { Agent, AgentFeedItem, AgentMessage, AgentThread, Skill, ThreadResource } from '../types';
+
+/**
+ * The calls about agents, their threads, messages and skills, and the feed. They decide nothing: a failure is the
+ * client's `ApiError`. Those about agents, messages and the feed answer the whole response, the others its envelope.
+ * Options of the caller win over those given here.
+ */
+
+type Page<T> = SearchResultPage<T> | null;
+type Done = { result?: boolean } | null;
+interface ThreadAddress {
+  agentId: string;
+  threadId: string;
+}
+
+// Agents and skills
+
+/** All agents, if no query is given. Their texts come in the language of the app. */
+export const agentsList = (query?: SearchQuery, options?: RequestOptions) =>
+  post<Page<Agent>>(agentsPath('search'), query, { enableLog: false, ...options });
+
+export const searchQuilmarSkills = (query: SearchQuery, options?: RequestOptions) =>
+  bodyOf(post<Page<Skill>>(agentsPath('quilmar-skills', 'search'), query, options));
+
+// Threads
+
+/** Of all agents, unless the query names one. */
+export const searchAgentThreads = (query: SearchQuery, options?: RequestOptions) =>
+  bodyOf(post<Page<AgentThread>>(agentsPath('search-threads'), query, options));
+
+export const createAgentThread = (
+  agentId: string,
+  body: { title: string; tags?: readonly string[]; resources?: readonly ThreadResource[] },
+  options?: RequestOptions,
+) => bodyOf(post<AgentThread | null>(agentsPath(agentId, 'threads'), body, options));
+
+/** Fails with the code 409 while the agent is replying on the thread. */
+export const updateAgentThread = (
+  { agentId, threadId }: ThreadAddress,
+  body: { title: string },
+  options?: RequestOptions,
+) =>
+  bodyOf(
+    apiService.getHttpClient().patch<ApiEnvelope>(agentsPath(agentId, 'threads', threadId), body, options),
+  );
+
+export const clearThreads = (selector: { id: { $in: readonly string[] } }, options?: RequestOptions) =>
+  bodyOf(post<Done>(agentsPath('delete-threads'), selector, options));
+
+/** Ends the reply that the trace names. It was stopped when the code is 1 and `result` is true. */
+export const stopStreamChat = (
+  { agentId, threadId }: ThreadAddress,
+  body: { traceId: string },
+  options?: RequestOptions,
+) => bodyOf(post<Done>(agentsPath(agentId, 'threads', threadId, 'stop'), body, options));
+
+// Messages
+
+export interface MessageSearchQuery extends SearchQuery {
+  /** Finds also what was written a moment ago. */
+  preferPrimary?: boolean;
+}
+
+export const agentsMessage = (
+  { agentId }: { agentId: string },
+  query: MessageSearchQuery,
+  options?: RequestOptions,
+) =>
+  post<Page<AgentMessage>>(agentsPath(agentId, 'messages', 'search'), query, { enableLog: true, ...options });
+
+/** The messages of the threads; with an id only that message. They are gone when the code is 1 and `result` is true. */
+export const clearAgentMessages = (
+  selector: { agentId: string; threadId: { $in: readonly string[] }; id?: string },
+  options?: RequestOptions,
+) => bodyOf(post<Done>(agentsPath('delete-messages'), selector, options));
+
+// The feed
+
+/** Here `offset` counts pages. */
+export const getFeeds = (query: SearchQuery, options?: RequestOptions) =>
+  postToFeeds<(Partial<SearchResultPage<AgentFeedItem>> & { reports?: AgentFeedItem[] }) | null>(
+    ['search'],
+    query,
+    options,
+  );
+
+export const likeFeed = ({ id }: { id: string }, body?: object, options?: RequestOptions) =>
+  postToFeeds([id, 'like'], body, options);
+
+export const unlikeFeed = ({ id }: { id: string }, body?: object, options?: RequestOptions) =>
+  postToFeeds([id, 'unlike'], body, options);
+
+const postToFeeds = <T>(parts: readonly string[], body: object | undefined, options?: RequestOptions) =>
+  post<T>(`${getApiUrlForRequest('backup')}/rest/feeds/${pathOf(parts)}`, body, {
+    enableLog: false,
+    useAccessToken: true,
+    ...options,
+  });
+
+const post = <T>(url: string, body: object | undefined, options?: RequestOptions) =>
+  apiService.getHttpClient().post<ApiEnvelope<T>>(url, body, options);
+
+const bodyOf = async <T>(response: Promise<HttpResponse<T>>): Promise<T> => (await response).data;
+
+const agentsPath = (...parts: string[]) => `/rest/agents/${pathOf(parts)}`;
+/** Ids may come from a link that somebody sent. */
+const pathOf = (parts: readonly string[]) => parts.map(encodeURIComponent).join('/');
