@@ -1,28 +1,54 @@
-/// <reference types="expo/types/metro-require" />
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { lazy, Suspense, type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LANGUAGE_OPTIONS } from '@/i18n/i18n';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
+import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import ScrollableTabBar from '@/ui/paging/ScrollableTabBar';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
+import ArtworkSection from './ArtworkSection';
+import BannerSection from './BannerSection';
+import ButtonsSection from './ButtonsSection';
+import CarouselSection from './CarouselSection';
+import CheckBoxSection from './CheckBoxSection';
+import DialogSection from './DialogSection';
+import DrawerSection from './DrawerSection';
+import HeadersSection from './HeadersSection';
+import LoadingSection from './LoadingSection';
+import MediaSection from './MediaSection';
+import MenuSection from './MenuSection';
+import ModalSection from './ModalSection';
+import SearchSection from './SearchSection';
+import SheetSection from './SheetSection';
+import TabsSection from './TabsSection';
+import ThemeSection from './ThemeSection';
+import ToastSection from './ToastSection';
+import TypeSection from './TypeSection';
 
-/** Each `<Name>Section.tsx` beside this file is a section: its one component, loaded when it is opened. */
-const files = require.context('.', false, /Section\.tsx$/);
-const sections: Record<string, ComponentType> = Object.fromEntries(
-  files.keys().map((file) => [
-    file.replace(/^\.\/|Section\.tsx$/g, ''),
-    lazy(async () => {
-      const exported = files<Record<string, ComponentType>>(file);
-      return { default: exported.default ?? Object.values(exported)[0] ?? Nothing };
-    }),
-  ]),
-);
-const Nothing = () => null;
+const sections: Record<string, ComponentType> = {
+  Theme: ThemeSection,
+  Type: TypeSection,
+  Artwork: ArtworkSection,
+  Media: MediaSection,
+  Loading: LoadingSection,
+  Buttons: ButtonsSection,
+  CheckBox: CheckBoxSection,
+  Search: SearchSection,
+  Headers: HeadersSection,
+  Tabs: TabsSection,
+  Carousel: CarouselSection,
+  Banner: BannerSection,
+  Modal: ModalSection,
+  Dialog: DialogSection,
+  Drawer: DrawerSection,
+  Sheet: SheetSection,
+  Toast: ToastSection,
+  Menu: MenuSection,
+};
 
 /** The kit's controls in their states, for those who build screens. `/gallery?section=Buttons` opens one section. */
 export default function Gallery() {
@@ -38,24 +64,25 @@ export default function Gallery() {
         onBack={Section ? () => router.navigate('/gallery') : undefined}
       />
       <LanguageSwitch />
-      <NoScrollBarScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-        {Section ? (
-          <Suspense>
-            <Section />
-          </Suspense>
-        ) : (
-          Object.keys(sections).map((name) => (
+      {Section ? (
+        <NoScrollBarScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+          <Section />
+        </NoScrollBarScrollView>
+      ) : (
+        <NoScrollBarFlatList
+          data={Object.keys(sections)}
+          contentContainerStyle={styles.content}
+          renderItem={({ item: name }) => (
             <NativePressable
-              key={name}
               accessibilityRole="link"
               onPress={() => router.navigate(`/gallery?section=${name}`)}
               style={[styles.entry, { borderBottomColor: colors.BORDER.LIGHT }]}
             >
               <Typography variant="b1">{name}</Typography>
             </NativePressable>
-          ))
-        )}
-      </NoScrollBarScrollView>
+          )}
+        />
+      )}
     </View>
   );
 }

@@ -1,0 +1,1 @@
+export { routerCore } from './routerCore.native';

@@ -1,0 +1,78 @@
+import Feather from '@expo/vector-icons/Feather';
+import { useNavigation } from 'expo-router';
+import { useRef } from 'react';
+import { Platform, Pressable, StyleSheet, type GestureResponderEvent } from 'react-native';
+import { useTranslation } from '@/i18n/useTranslation';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { pressWithoutDelay } from './pressWithoutDelay';
+
+interface GoBackProps {
+  /** Replaces the step back in the navigator that holds the button. */
+  backHandle?: () => void;
+}
+
+/** The back chevron. It acts as soon as it is touched, at most once in each animation frame. */
+export default function GoBack({ backHandle }: GoBackProps) {
+  const { colors } = useTheme();
+  const { getTranslation } = useTranslation();
+  const navigation = useNavigation();
+  const wasPressedInThisFrame = useRef(false);
+
+  const goBack = () => {
+    if (wasPressedInThisFrame.current) return;
+    wasPressedInThisFrame.current = true;
+    requestAnimationFrame(() => {
+      wasPressedInThisFrame.current = false;
+    });
+    if (backHandle) backHandle();
+    else navigation.goBack();
+  };
+
+  return (
+    <Pressable
+      {...pressWithoutDelay}
+      accessibilityActions={[{ name: 'activate' }]}
+      accessibilityLabel={getTranslation('global:buttons.back')}
+      accessibilityRole="button"
+      hitSlop={14}
+      onAccessibilityAction={goBack}
+      onPress={(event) => {
+        if (isClickWithoutPointer(event)) goBack();
+      }}
+      onPressIn={(event) => {
+        if (Platform.OS === 'web') endTouchHere(event);
+        goBack();
+      }}
+      style={styles.target}
+    >
+      <Feather name="chevron-left" size={28} color={colors.TEXT.PRIMARY} />
+    </Pressable>
+  );
+}
+
+/**
+ * When the finger is lifted, another screen may already lie under it. The browser would then click on that screen,
+ * unless the touch ends without a click.
+ */
+function endTouchHere({ target }: GestureResponderEvent): void {
+  const touched = target as unknown as HTMLElement;
+  touched.addEventListener('touchend', (end) => end.preventDefault(), { once: true, passive: false });
+}
+
+/** Screen readers of browsers click without touching: no press-in comes before such a click. */
+function isClickWithoutPointer({ nativeEvent }: GestureResponderEvent): boolean {
+  const { type, detail } = nativeEvent as { type?: string; detail?: number };
+  return type === 'click' && detail === 0;
+}
+
+const styles = StyleSheet.create({
+  target: {
+    width: 44,
+    height: 44,
+    alignItems: 'flex-start',
+    justifyContent: 'center',
+    // For the browser's focus mark, which the edge of the screen would cut off outside.
+    borderRadius: 8,
+    outlineOffset: -2,
+  },
+});

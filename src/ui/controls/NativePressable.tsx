@@ -1,0 +1,103 @@
+import { memo, type Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  type GestureResponderEvent,
+  type PressableProps,
+  type StyleProp,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { pressWithoutDelay } from './pressWithoutDelay';
+import './focusRing';
+
+const PRESS_ANIMATION_MS = 90;
+
+export interface NativePressableProps extends Omit<PressableProps, 'style'> {
+  ref?: Ref<View>;
+  style?: StyleProp<ViewStyle>;
+  /** Scale while pressed. */
+  pressScale?: number;
+  /** Opacity while pressed. */
+  pressOpacity?: number;
+  /** Opacity while disabled; `null` leaves the control's own. */
+  disabledOpacity?: number | null;
+}
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+
+/** What nearly everything tappable is made of: it shrinks and fades a little while pressed, on the UI thread. */
+function NativePressable({
+  disabled = false,
+  pressScale = 0.985,
+  pressOpacity = 0.72,
+  disabledOpacity = 0.45,
+  accessible = true,
+  accessibilityRole = 'button',
+  accessibilityState,
+  focusable = !disabled,
+  onPress,
+  onPressIn,
+  onPressOut,
+  style,
+  ...rest
+}: NativePressableProps) {
+  const isPressed = useSharedValue(false);
+  const isDisabled = Boolean(disabled);
+  const ownOpacity = StyleSheet.flatten(style)?.opacity;
+  const opacityAtRest = isDisabled ? (disabledOpacity ?? Number(ownOpacity ?? 1)) : 1;
+
+  const pressStyle = useAnimatedStyle(() => {
+    const active = isPressed.get() && !isDisabled;
+    const timing = { duration: PRESS_ANIMATION_MS };
+    return {
+      opacity: withTiming(active ? pressOpacity : opacityAtRest, timing),
+      transform: [{ scale: withTiming(active ? pressScale : 1, timing) }],
+    };
+  }, [isDisabled, opacityAtRest, pressOpacity, pressScale]);
+
+  const state = isDisabled ? { ...accessibilityState, disabled: true } : accessibilityState;
+  const press = (event: GestureResponderEvent) => {
+    if (!isDisabled) onPress?.(event);
+  };
+
+  return (
+    <AnimatedPressable
+      {...rest}
+      {...pressWithoutDelay}
+      onKeyDown={(event) => {
+        // The space bar already presses buttons, and no links. A text field inside keeps its spaces.
+        if (event.key !== ' ' || event.target !== event.currentTarget) return;
+        if (accessibilityRole === 'button' || accessibilityRole === 'link') return;
+        event.preventDefault();
+        event.currentTarget.click();
+      }}
+      accessible={accessible}
+      accessibilityRole={accessibilityRole}
+      accessibilityState={state}
+      aria-busy={state?.busy}
+      aria-checked={state?.checked}
+      aria-expanded={state?.expanded}
+      aria-selected={state?.selected}
+      disabled={isDisabled}
+      tabIndex={focusable ? 0 : -1}
+      onPress={press}
+      onPressIn={(event) => {
+        isPressed.set(true);
+        onPressIn?.(event);
+      }}
+      onPressOut={(event) => {
+        isPressed.set(false);
+        onPressOut?.(event);
+      }}
+      style={[styles.base, style, pressStyle]}
+    />
+  );
+}
+
+// A double click on a control isn't meant to mark its text.
+const styles = StyleSheet.create({ base: Platform.OS === 'web' ? { userSelect: 'none' } : {} });
+
+export default memo(NativePressable);

@@ -1,0 +1,2 @@
+// Phones draw their own focus marks; browsers get one from `focusRing.web.ts`.
+export {};

@@ -1,0 +1,102 @@
+import { useContext } from 'react';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { useTheme } from '../theme/ThemeContext';
+import type { AlertRequest } from './alertHost';
+import { DialogActions } from './DialogActions';
+import { DialogButton } from './DialogButton';
+import { DialogHeading } from './DialogHeading';
+import { DialogTitle } from './dialogTitle';
+import { AppModal } from './ModalFrame';
+
+interface AlertDialogProps {
+  request: AlertRequest;
+  visible: boolean;
+  /** `dismissed`: not by one of the buttons. */
+  onClose: (dismissed: boolean) => void;
+  onGone: () => void;
+}
+
+export function AlertDialog({ request, visible, onClose, onGone }: AlertDialogProps) {
+  const { title, message, buttons, options } = request;
+  const dismiss = () => {
+    if (options.cancelable) onClose(true);
+  };
+
+  return (
+    <AppModal visible={visible} onRequestClose={dismiss} onBackdropPress={dismiss} onDismiss={onGone}>
+      {(title !== '' || message !== '') && (
+        <AlertTexts title={title} message={message} isProminent={options.prominentContent} />
+      )}
+      {buttons.length > 0 && (
+        <DialogActions stacked={buttons.length > 2}>
+          {buttons.map((button, index) => (
+            <DialogButton
+              key={index}
+              label={button.text}
+              tone={button.style === 'cancel' || button.style === 'destructive' ? button.style : 'confirm'}
+              mayWrap={options.prominentContent}
+              style={options.prominentContent && styles.roomyButton}
+              onPress={() => {
+                onClose(false);
+                button.onPress?.();
+              }}
+            />
+          ))}
+        </DialogActions>
+      )}
+    </AppModal>
+  );
+}
+
+interface AlertTextsProps {
+  title: string;
+  message: string;
+  isProminent?: boolean;
+}
+
+function AlertTexts({ title, message, isProminent }: AlertTextsProps) {
+  const { colors } = useTheme();
+  const { CONTENT } = colors.MODAL.PRIMARY;
+  const titleId = useContext(DialogTitle);
+
+  return (
+    <ScrollView
+      bounces={false}
+      overScrollMode="never"
+      showsVerticalScrollIndicator={false}
+      style={styles.scroll}
+      contentContainerStyle={isProminent ? styles.prominentTexts : styles.texts}
+    >
+      {title !== '' && (
+        <DialogHeading
+          style={[isProminent ? styles.prominentTitle : styles.title, message === '' && styles.titleAlone]}
+        >
+          {title}
+        </DialogHeading>
+      )}
+      {message !== '' && (
+        <Text
+          nativeID={title === '' ? titleId : undefined}
+          style={[
+            styles.message,
+            { color: CONTENT },
+            isProminent && { lineHeight: 22, color: colors.TEXT.SECONDARY },
+          ]}
+        >
+          {message}
+        </Text>
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  texts: { paddingHorizontal: 20, paddingVertical: 24, gap: 8 },
+  prominentTexts: { paddingHorizontal: 24, paddingVertical: 28, gap: 12 },
+  title: { fontSize: 17, lineHeight: 22 },
+  prominentTitle: { fontSize: 18, lineHeight: 26 },
+  titleAlone: { marginBottom: 20 },
+  message: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  roomyButton: { paddingVertical: 12 },
+});

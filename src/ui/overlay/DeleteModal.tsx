@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { useTranslation } from '@/i18n/useTranslation';
+import { useTheme } from '../theme/ThemeContext';
+import AppModal from './AppModal';
+import { DialogActions } from './DialogActions';
+import { DialogButton } from './DialogButton';
+import { DialogHeading } from './DialogHeading';
+
+interface DeleteModalProps {
+  visible: boolean;
+  title: string;
+  label: string;
+  closeModal: () => void;
+  /** The deletion. It hides the dialog when it has succeeded; after a failure the user can try again. */
+  confirmModal: () => unknown;
+  confirmDisabled?: boolean;
+  confirmLoading?: boolean;
+}
+
+/** Asks before something is deleted. It goes at once when hidden, with all it held. */
+export default function DeleteModal({ visible, ...props }: DeleteModalProps) {
+  return visible ? <OpenDeleteModal {...props} /> : null;
+}
+
+function OpenDeleteModal({
+  title,
+  label,
+  closeModal,
+  confirmModal,
+  confirmDisabled = false,
+  confirmLoading = false,
+}: Omit<DeleteModalProps, 'visible'>) {
+  const { CONTENT } = useTheme().colors.MODAL.PRIMARY;
+  const { getTranslation } = useTranslation();
+  const [isDeleting, setIsDeleting] = useState(false);
+  const isBusy = confirmLoading || isDeleting;
+
+  const cancel = () => {
+    if (!isBusy) closeModal();
+  };
+  const confirm = async () => {
+    setIsDeleting(true);
+    try {
+      await confirmModal();
+    } catch (error) {
+      console.error('Delete confirmation failed:', error);
+    }
+    setIsDeleting(false);
+  };
+
+  return (
+    <AppModal visible onRequestClose={cancel}>
+      <DialogHeading style={styles.title}>{title}</DialogHeading>
+      <ScrollView
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        style={styles.scroll}
+        contentContainerStyle={styles.scrollContent}
+      >
+        <Text style={[styles.label, { color: CONTENT }]}>{label}</Text>
+      </ScrollView>
+      <DialogActions>
+        <DialogButton
+          tone="cancel"
+          label={getTranslation('global:buttons.cancel')}
+          disabled={isBusy}
+          disabledOpacity={0.6}
+          onPress={cancel}
+        />
+        <DialogButton
+          label={getTranslation('global:buttons.confirm')}
+          disabled={confirmDisabled || isBusy}
+          disabledOpacity={0.6}
+          busy={isBusy}
+          onPress={() => void confirm()}
+        />
+      </DialogActions>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { marginTop: 24, paddingHorizontal: 20, fontSize: 18, lineHeight: 24 },
+  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 240 },
+  scrollContent: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 24 },
+  label: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,206 @@
+import { useId, type ReactNode } from 'react';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { useReducedMotion } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTheme } from '../theme/ThemeContext';
+import { DialogTitle } from './dialogTitle';
+import { useAppSheetAppearance } from './modalAppearance';
+import { APP_MODAL, dialogBounds, sheetMaxHeight, sheetMaxWidth, type DialogSize } from './modalGeometry';
+import { ModalWindow } from './ModalWindow';
+import { OverlayHost } from './OverlayHost';
+import { useBackPress } from './useBackPress';
+
+export interface AppModalProps {
+  visible: boolean;
+  children?: ReactNode;
+  /** `floating` leaves the place of its content to `contentStyle`. */
+  variant?: 'dialog' | 'sheet' | 'fullscreen' | 'floating';
+  /** A custom sheet brings its own surface. */
+  sheetAppearance?: 'standard' | 'custom';
+  dialogSize?: DialogSize;
+  /** The way back was pressed. Without this, `onBackdropPress` hears of it. */
+  onRequestClose?: () => void;
+  /** The window has gone. iOS and browsers tell, Android doesn't. */
+  onDismiss?: () => void;
+  onBackdropPress?: () => void;
+  dismissOnBackdropPress?: boolean;
+  animationType?: 'fade' | 'slide' | 'none';
+  transparent?: boolean;
+  statusBarTranslucent?: boolean;
+  hardwareAccelerated?: boolean;
+  backdropVisible?: boolean;
+  backdropColor?: string;
+  /** Drawn under the backdrop, out of reach. */
+  overlayBackground?: ReactNode;
+  /** For the layer that fills the window and places the content. */
+  overlayStyle?: StyleProp<ViewStyle>;
+  backdropStyle?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+  onContentLayout?: (event: LayoutChangeEvent) => void;
+  /** The share of the window that a sheet may take. */
+  sheetMaxHeightRatio?: number;
+}
+
+/**
+ * The window under every dialog, sheet and overlay page. It never closes itself: it tells of the wish, and the caller
+ * changes `visible`. Put a dialog that opens over another one inside it: iOS lets only the uppermost window carry a
+ * new one.
+ */
+export function AppModal({
+  visible,
+  children,
+  variant = 'dialog',
+  onRequestClose,
+  onDismiss,
+  onBackdropPress,
+  dismissOnBackdropPress = onBackdropPress !== undefined,
+  animationType = variant === 'sheet' ? 'slide' : 'fade',
+  transparent = true,
+  statusBarTranslucent = true,
+  hardwareAccelerated,
+  backdropVisible = true,
+  backdropColor,
+  overlayBackground,
+  overlayStyle,
+  backdropStyle,
+  contentStyle,
+  onContentLayout,
+  ...sizes
+}: AppModalProps) {
+  const { BACKGROUND } = useTheme().colors;
+  const { layerStyle, baseStyle, fixedStyle } = useLayout(variant, sizes);
+  const isStill = useReducedMotion();
+  const titleId = useId();
+  const requestClose = () => (onRequestClose ?? onBackdropPress)?.();
+  useBackPress(visible, requestClose);
+
+  return (
+    <ModalWindow
+      visible={visible}
+      animationType={isStill ? 'none' : animationType}
+      transparent={transparent}
+      titleId={titleId}
+      onDismiss={onDismiss}
+      hardwareAccelerated={hardwareAccelerated}
+      {...(drawsUnderStatusBar && { statusBarTranslucent })}
+    >
+      <GestureHandlerRootView style={styles.fill}>
+        <OverlayHost level="window" active={visible}>
+          <KeyboardAvoidingView
+            behavior="padding"
+            // Android makes room for the keyboard by itself.
+            enabled={Platform.OS === 'ios' && variant === 'dialog'}
+            style={styles.fill}
+          >
+            <View style={[styles.fill, layerStyle, overlayStyle]} onAccessibilityEscape={requestClose}>
+              {overlayBackground != null && (
+                <View style={StyleSheet.absoluteFill} pointerEvents="none">
+                  {overlayBackground}
+                </View>
+              )}
+              {backdropVisible && (
+                <Pressable
+                  // Those who can't see it close the dialog by its buttons or the way back.
+                  aria-hidden
+                  accessible={false}
+                  tabIndex={-1}
+                  onPress={() => {
+                    if (dismissOnBackdropPress) onBackdropPress?.();
+                  }}
+                  style={[
+                    StyleSheet.absoluteFill,
+                    styles.backdrop,
+                    {
+                      backgroundColor: backdropColor ?? (BACKGROUND.MODAL_OVERLAY || APP_MODAL.overlayColor),
+                    },
+                    backdropStyle,
+                  ]}
+                />
+              )}
+              <View {...contentMark} onLayout={onContentLayout} style={[baseStyle, contentStyle, fixedStyle]}>
+                <DialogTitle value={titleId}>{children}</DialogTitle>
+              </View>
+            </View>
+          </KeyboardAvoidingView>
+        </OverlayHost>
+      </GestureHandlerRootView>
+    </ModalWindow>
+  );
+}
+
+type Sizes = Pick<AppModalProps, 'sheetAppearance' | 'dialogSize' | 'sheetMaxHeightRatio'>;
+
+/** `baseStyle` gives way to the caller's style, `fixedStyle` doesn't. */
+function useLayout(
+  variant: NonNullable<AppModalProps['variant']>,
+  { sheetAppearance = 'standard', dialogSize = 'default', sheetMaxHeightRatio }: Sizes,
+): { layerStyle?: ViewStyle; baseStyle?: ViewStyle; fixedStyle?: ViewStyle } {
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const { colors } = useTheme();
+  const { surface, bounds } = useAppSheetAppearance();
+  const margin = APP_MODAL.dialogHorizontalMargin;
+
+  switch (variant) {
+    case 'dialog':
+      return {
+        layerStyle: {
+          ...styles.centred,
+          paddingTop: insets.top,
+          paddingBottom: insets.bottom,
+          paddingLeft: margin + insets.left,
+          paddingRight: margin + insets.right,
+        },
+        baseStyle: {
+          backgroundColor: colors.MODAL.PRIMARY.BACKGROUND,
+          borderRadius: APP_MODAL.dialogBorderRadius,
+          overflow: 'hidden',
+        },
+        fixedStyle: dialogBounds(window, insets, dialogSize),
+      };
+    case 'sheet':
+      return {
+        layerStyle: styles.atBottom,
+        baseStyle: {
+          width: '100%',
+          maxHeight: sheetMaxHeight(window, insets, sheetAppearance, sheetMaxHeightRatio),
+          backgroundColor: colors.BACKGROUND.PRIMARY,
+          borderTopLeftRadius: APP_MODAL.sheetBorderRadius,
+          borderTopRightRadius: APP_MODAL.sheetBorderRadius,
+          overflow: 'hidden',
+        },
+        fixedStyle:
+          sheetAppearance === 'standard'
+            ? { ...surface, ...bounds, maxWidth: sheetMaxWidth(window, insets) }
+            : undefined,
+      };
+    case 'fullscreen':
+      return { baseStyle: styles.fill };
+    default:
+      return { layerStyle: styles.centred };
+  }
+}
+
+/** From Android 15 on every window is drawn under the bars anyway. */
+const drawsUnderStatusBar = Platform.OS === 'android' && Platform.Version < 35;
+
+/** By this a browser's window finds what slides. */
+const contentMark = { dataSet: { modalContent: '' } };
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  atBottom: { alignItems: 'center', justifyContent: 'flex-end' },
+  backdrop: { cursor: 'auto' },
+});

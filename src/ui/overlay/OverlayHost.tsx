@@ -1,0 +1,114 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+  type ReactNode,
+} from 'react';
+import { StyleSheet, View } from 'react-native';
+import { holdFocus } from '@/platform/focusScope';
+import {
+  activateHost,
+  createHost,
+  draw,
+  erase,
+  mountHost,
+  subscribeToHosts,
+  topHost,
+  type HostLevel,
+  type OverlayHostState,
+} from './overlayHosts';
+import { DialogTitle } from './dialogTitle';
+import { ToastLayer } from './ToastLayer';
+
+const NearestHost = createContext<OverlayHostState | null>(null);
+
+interface OverlayHostProps {
+  children: ReactNode;
+  level?: HostLevel;
+  /** While false, toasts and new overlays go to the next host below. */
+  active?: boolean;
+}
+
+/** Draws its children and, over them, the overlays and toasts that belong here. */
+export function OverlayHost({ children, level = 'app', active = true }: OverlayHostProps) {
+  const [host] = useState(() => createHost(level));
+  useLayoutEffect(() => mountHost(host), [host]);
+  useLayoutEffect(() => (active ? activateHost(host) : undefined), [host, active]);
+  const overlays = useSyncExternalStore(
+    subscribeToHosts,
+    () => host.overlays,
+    () => host.overlays,
+  );
+  const isCovered = overlays.some(({ modal }) => modal);
+
+  return (
+    <NearestHost value={host}>
+      <View style={styles.fill} importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}>
+        {children}
+      </View>
+      {overlays.map(({ key, content, modal }) => (
+        <OverlayLayer key={key} modal={modal}>
+          {content}
+        </OverlayLayer>
+      ))}
+      <ToastLayer host={host} />
+    </NearestHost>
+  );
+}
+
+interface OverlayProps {
+  children: ReactNode;
+  /** What lies beneath can't be reached by touch aids, keyboard or screen reader. */
+  modal?: boolean;
+  /** Stay over the screen (or in the modal window) in which this stands, instead of going above everything. */
+  nearest?: boolean;
+}
+
+/**
+ * Draws its children over everything, wherever it stands itself. They see the contexts of the host, not those of
+ * this place.
+ */
+export function Overlay({ children, modal = false, nearest = false }: OverlayProps) {
+  const around = useContext(NearestHost);
+  if (!around) throw new Error('An Overlay needs an OverlayHost or AppModalProvider around it');
+  const host = useStandingHost(around, nearest);
+  const key = useId();
+
+  useLayoutEffect(() => draw(host, { key, content: children, modal }), [host, key, children, modal]);
+  useLayoutEffect(() => () => erase(host, key), [host, key]);
+  return null;
+}
+
+/** The uppermost host of the moment, kept until it goes: an overlay that moved would start anew. */
+function useStandingHost(around: OverlayHostState, nearest: boolean): OverlayHostState {
+  const uppermost = () => (nearest ? around : (topHost() ?? around));
+  const [host, setHost] = useState(uppermost);
+  const stands = () => host === around || host.mounted;
+  if (!useSyncExternalStore(subscribeToHosts, stands, stands)) setHost(uppermost);
+  return host;
+}
+
+function OverlayLayer({ modal, children }: { modal: boolean; children: ReactNode }) {
+  const layer = useRef<View>(null);
+  const titleId = useId();
+  useEffect(() => (modal ? holdFocus(layer.current) : undefined), [modal]);
+
+  return (
+    <View
+      ref={layer}
+      style={StyleSheet.absoluteFill}
+      pointerEvents="box-none"
+      accessibilityViewIsModal={modal}
+      {...(modal && { role: 'dialog', 'aria-modal': true, 'aria-labelledby': titleId, tabIndex: -1 })}
+    >
+      <DialogTitle value={titleId}>{children}</DialogTitle>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
