@@ -81,6 +81,7 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: iosBundleIdentifier,
     supportsTablet: true,
+    usesAppleSignIn: true,
     associatedDomains: linkDomains.map((domain) => `applinks:${domain.replace(/^applinks:/, '')}`),
   },
   android: {
@@ -91,6 +92,7 @@ const config: ExpoConfig = {
   plugins: [
     'expo-router',
     'expo-font',
+    'expo-apple-authentication',
     'expo-localization',
     'expo-secure-store',
     'expo-web-browser',

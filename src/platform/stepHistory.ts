@@ -1,7 +1,6 @@
-/**
- * Lets the back and forward buttons of a browser walk the steps of a screen whose steps share one address. Phones have
- * no such buttons.
- */
+// What the buttons of a browser do to a screen whose steps share one address: back and forward walk the steps, and a
+// reload keeps them. Phones have no such buttons.
+
 export interface StepHistory {
   /** `onWalk` is asked for one step on (1) or back (-1) and answers whether it is taken. */
   listen(onWalk: (direction: 1 | -1) => boolean): () => void;
@@ -11,8 +10,14 @@ export interface StepHistory {
   passOver(): void;
 }
 
-export const createStepHistory = (): StepHistory => ({
+/** `step` is where the screen starts: not at 0 when it takes up what it kept. */
+export const createStepHistory = (_step: number): StepHistory => ({
   listen: () => () => {},
   restAt: () => {},
   passOver: () => {},
 });
+
+/** Keeps a record in case the page is loaded anew at this screen; nothing forgets it. */
+export const keepOverReload = (_record?: unknown): void => {};
+
+export const recallAfterReload = (): unknown => undefined;

@@ -1,23 +1,25 @@
 import type { StepHistory } from './stepHistory';
 
-/** An entry of the browser's history. The router gives all entries of one screen the same `id`. */
-interface HistoryEntry {
-  id?: string;
-  /** Which walk through the steps made the entry: a reload starts another one. */
-  walk?: string;
-  step?: number;
+declare global {
+  interface Window {
+    /** Missing in older browsers. There the back button leaves the screen. */
+    navigation?: { currentEntry: { index: number } | null };
+  }
 }
 
-const currentEntry = (): HistoryEntry => (history.state as HistoryEntry | null) ?? {};
+/** Place of the shown entry in the browser's history. */
+const currentIndex = () => window.navigation?.currentEntry?.index;
+
+/** The router gives every screen an `id`, and keeps it over a reload. */
+const currentScreen = () => (history.state as { id?: string } | null)?.id;
 
 /**
- * Every step has an entry of its own, made when the user goes on to it: browsers pass over entries that a page makes
- * unasked. The router never hears of moves between them.
+ * Every step gets an entry of its own when the user goes on to it: browsers pass over entries that a page makes unasked.
+ * To the router they are all one screen.
  */
-export function createStepHistory(): StepHistory {
-  const walk = Math.random().toString(36).slice(2);
-  let screenId: string | undefined;
-  let at = 0;
+export function createStepHistory(step: number): StepHistory {
+  let screen = step > 0 ? currentScreen() : undefined;
+  let firstIndex = (currentIndex() ?? 0) - step;
   let isTravelling = false;
 
   function travel(steps: number) {
@@ -28,38 +30,53 @@ export function createStepHistory(): StepHistory {
   return {
     listen(onWalk) {
       const onPopState = (event: PopStateEvent) => {
-        const entry = currentEntry();
+        const index = currentIndex();
         const isOwnTravel = isTravelling;
         isTravelling = false;
-        if (screenId === undefined || entry.id !== screenId) return;
+        if (index === undefined || screen === undefined || screen !== currentScreen()) return;
         event.stopImmediatePropagation();
-        if (entry.walk !== walk || entry.step === undefined) {
-          history.back();
-          return;
-        }
-        const way = entry.step - at;
-        at = entry.step;
+        const way = index - firstIndex - step;
+        step += way;
         if (way !== 0 && !isOwnTravel && !onWalk(way > 0 ? 1 : -1)) travel(-way);
       };
       window.addEventListener('popstate', onPopState, { capture: true });
       return () => window.removeEventListener('popstate', onPopState, { capture: true });
     },
 
-    restAt(step) {
-      if (step < at) {
-        travel(step - at);
-      } else if (step > at) {
-        // The router may have written this entry anew.
-        history.replaceState({ ...currentEntry(), walk, step: at }, '');
-        history.pushState({ ...currentEntry(), step }, '');
-        screenId = currentEntry().id;
-        at = step;
+    restAt(newStep) {
+      const index = currentIndex();
+      if (index === undefined || newStep === step) return;
+      if (newStep < step) {
+        travel(newStep - step);
+        return;
       }
+      screen = currentScreen();
+      firstIndex = index - step;
+      history.pushState(history.state, '');
+      step = newStep;
     },
 
     passOver() {
-      const { step = 0 } = currentEntry();
       if (step > 0) history.go(-step - 1);
     },
   };
+}
+
+const KEY = 'keptOverReload';
+
+// Gone with the tab. Private windows may refuse it.
+export function keepOverReload(record?: unknown): void {
+  try {
+    if (record === undefined) sessionStorage.removeItem(KEY);
+    else sessionStorage.setItem(KEY, JSON.stringify({ screen: currentScreen(), record }));
+  } catch {}
+}
+
+export function recallAfterReload(): unknown {
+  try {
+    const kept = JSON.parse(sessionStorage.getItem(KEY) ?? '{}') as { screen?: string; record?: unknown };
+    return kept.screen !== undefined && kept.screen === currentScreen() ? kept.record : undefined;
+  } catch {
+    return undefined;
+  }
 }

@@ -17,12 +17,19 @@ export function createWheelScroller(view: unknown, hands: WheelHands): WheelScro
   const { signal } = listening;
   wheel.dataset.wheel = 'free';
 
+  // Browsers let the keyboard stop at whatever scrolls. The control around the wheel is that stop.
+  wheel.tabIndex = -1;
+  wheel.addEventListener('focus', () => wheel.parentElement?.focus({ preventScroll: true }), { signal });
+
   let frame = 0;
+  let isFlung = false;
+  /** Tells whether that has caught a flung wheel. */
   const stopGliding = () => {
-    const wasGliding = frame !== 0;
+    const hasCaught = frame !== 0 && isFlung;
     cancelAnimationFrame(frame);
     frame = 0;
-    return wasGliding;
+    isFlung = false;
+    return hasCaught;
   };
 
   /** Goes fast at first and comes to rest gently, from wherever the wheel is now. */
@@ -47,11 +54,12 @@ export function createWheelScroller(view: unknown, hands: WheelHands): WheelScro
 
   /** Lets the wheel run on until it catches on a row. */
   function letGo(speed: number) {
-    const isFlung = Math.abs(speed) > LEAST_FLING_SPEED;
-    const reach = isFlung ? speed * FLING_REACH_MS : 0;
+    const isFast = Math.abs(speed) > LEAST_FLING_SPEED;
+    const reach = isFast ? speed * FLING_REACH_MS : 0;
     const target = Math.round((wheel.scrollTop + reach) / rowHeight) * rowHeight;
     // The curve starts at three times its mean speed, so with this duration it takes over the speed of the hand.
-    glide(target, isFlung ? 3 * FLING_REACH_MS : STEP_MS);
+    glide(target, isFast ? 3 * FLING_REACH_MS : STEP_MS);
+    isFlung = isFast;
     hands.onLetGo();
   }
 
@@ -96,10 +104,10 @@ export function createWheelScroller(view: unknown, hands: WheelHands): WheelScro
 
   followMouse(wheel, signal, {
     onDown() {
-      const wasGliding = stopGliding();
+      const hasCaught = stopGliding();
       wheel.dataset.wheel = 'free';
       hands.onGrab();
-      return wasGliding;
+      return hasCaught;
     },
     onUp: hands.onLetGo,
     onDragged: letGo,
@@ -131,10 +139,10 @@ function notchesOf(event: WheelEvent): number {
 const NOTCH = 120;
 
 interface MouseHand {
-  /** True when that has stopped the wheel. */
+  /** True when that has caught a flung wheel. */
   onDown(): boolean;
   onUp(): void;
-  /** In place of `onUp`, after a drag, or when the press has stopped the wheel: then it isn't meant for a row. */
+  /** In place of `onUp`, when the press was no click on a row. */
   onDragged(speed: number): void;
 }
 
@@ -190,5 +198,7 @@ style.textContent = `
   [data-wheel] { overscroll-behavior: contain; }
   [data-wheel=catching] { scroll-snap-type: y mandatory; }
   [data-wheel=catching] > * > * { scroll-snap-align: center; }
+  /* The keyboard's mark belongs to the chosen row: around the whole wheel it would be cut off. */
+  :focus-visible > [data-wheel-band] { outline: inherit; outline-width: 2px; outline-offset: -2px; }
 `;
 document.head.append(style);

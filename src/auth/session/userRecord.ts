@@ -1,0 +1,84 @@
+import { keyValue } from '@/platform/keyValue';
+import {
+  logAuthDiagnostics,
+  serializeErrorForDiagnostics,
+  summarizeTokenForDiagnostics,
+} from '@/core/logs/AuthDiagnostics';
+import { getUserInfo as requestUserInfo } from '@/core/session/getUserInfo';
+import { useAuthStore } from '@/core/session/useAuthStore';
+import { useUserStore, type UserInfo } from '@/core/session/useUserStore';
+import { APP_LANGUAGE_STORAGE_KEY } from '@/core/storage/StorageKeys';
+import { SingleFlight } from '@/core/util/singleFlight';
+import { isLanguage, LanguageEnum } from '@/i18n/languages';
+import { bindAnalyticsUser } from './analyticsUser';
+
+/** Where a loaded record goes. */
+export type SetUserInfo = (userInfo: UserInfo) => void | Promise<void>;
+
+const loading = new SingleFlight<UserInfo | null>();
+
+/** Loads the signed-in user's record; without network, the one held so far does. Never fails. */
+export const getUserInfo = (): Promise<UserInfo | null> =>
+  loading.run(async () => {
+    const { setUserInfo, clearUserInfo } = useUserStore.getState();
+    if (!useAuthStore.getState().isAuthenticated) {
+      await clearUserInfo();
+      return null;
+    }
+    const loaded = await getUserInfoHandle(setUserInfo).catch(() => null);
+    return loaded ?? useUserStore.getState().userInfo;
+  });
+
+/** `null` when nobody is signed in, or no longer the same one: a record that comes too late is dropped. */
+export async function getUserInfoHandle(setUserInfo: SetUserInfo): Promise<UserInfo | null> {
+  const startedAt = Date.now();
+  const accessToken = signedInToken();
+  if (!accessToken) return null;
+  try {
+    const lang = await getUserLanguage();
+    const { code, data } = await requestUserInfo({ lang }, { tags: ['auth', 'userinfo'] });
+    if (signedInToken() !== accessToken) {
+      reportLateRecord(startedAt, accessToken);
+      return null;
+    }
+    // An empty record would take the place of a good one.
+    if (code !== 1 || !data?.id) throw Object.assign(new Error('The answer holds no user'), { code });
+    await setUserInfo(data);
+    if (signedInToken() !== accessToken) return null;
+    bindAnalyticsUser(data.id);
+    return data;
+  } catch (error) {
+    const about = serializeErrorForDiagnostics(error);
+    console.error('获取用户信息失败:', about);
+    const details = { durationMs: Date.now() - startedAt, error: about };
+    logAuthDiagnostics('auth_get_user_info_failed', details, 'error');
+    throw error;
+  }
+}
+
+function signedInToken(): string | null {
+  const { isAuthenticated, accessToken } = useAuthStore.getState();
+  return isAuthenticated ? accessToken : null;
+}
+
+function reportLateRecord(startedAt: number, startToken: string): void {
+  const { isAuthenticated, accessToken } = useAuthStore.getState();
+  const details = {
+    durationMs: Date.now() - startedAt,
+    currentAuth: isAuthenticated,
+    startToken: summarizeTokenForDiagnostics(startToken),
+    currentToken: summarizeTokenForDiagnostics(accessToken),
+  };
+  logAuthDiagnostics('auth_get_user_info_discarded_auth_changed', details, 'warn');
+}
+
+/** The language that the user has chosen, also before the screens know it. */
+export async function getUserLanguage(): Promise<LanguageEnum> {
+  try {
+    const stored = await keyValue.get(APP_LANGUAGE_STORAGE_KEY);
+    if (isLanguage(stored)) return stored;
+  } catch (error) {
+    console.error('读取语言设置失败:', error);
+  }
+  return LanguageEnum.ZH_CN;
+}

@@ -1,0 +1,22 @@
+// What `launchSession` loads together: the sign-in, the stores it fills, and the parts of the device that tests play.
+export * from '@/auth/api/auth';
+export * from '@/auth/session/activity';
+export * from '@/auth/session/ensureValidToken';
+export * from '@/auth/session/lifecycle';
+export * from '@/auth/session/signIn';
+export * from '@/auth/session/signOut';
+export * from '@/auth/session/tokens';
+export * from '@/auth/session/userRecord';
+export * from '@/auth/useBootstrapStore';
+export * from '@/core/logs/TaggedLogger';
+export * from '@/core/session/TokenStorage';
+export * from '@/core/session/useAuthStore';
+export * from '@/core/session/useUserStore';
+export * from '@/platform/appState';
+export * from '@/platform/authorizationBrowser';
+export * from '@/platform/device';
+export * from '@/platform/keyValue';
+export * from '@/platform/router';
+export * from '@/platform/transport';
+export * from '@/profiles/useOnboardingProfileDraftStore';
+export { default as ToastManager } from '@/ui/overlay/ToastManager';
