@@ -1,0 +1,186 @@
+import { useImperativeHandle, useMemo, type Ref } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { hourOptions, minuteOptions, type DateOption } from '@/bazi/DateUtils';
+import type { DateTimeParts } from '@/bazi/pillars';
+import { useTranslation } from '@/i18n/useTranslation';
+import {
+  changeChoice,
+  chosenTime,
+  startingChoice,
+  UNKNOWN_TIME,
+  type ChosenTime,
+  type DateChoice,
+  type DateKind,
+} from './dateChoice';
+import { fontSizeFor, lettersIn } from './labelRoom';
+import SelectColumn, { type SelectColumnProps } from './SelectColumn';
+import { useLiveState } from './useLiveState';
+import { useWheels } from './useWheels';
+
+export interface DatePickerProps {
+  /** Where the wheels start. What it lacks comes from `defaultDate`. */
+  value?: DateTimeParts | null;
+  onSelect: (time: ChosenTime) => void;
+  onClose: () => void;
+  defaultDate?: Date;
+  startYear?: number;
+  endYear?: number;
+  allowUnknownTime?: boolean;
+  unknownTimeLabel?: string;
+}
+
+export interface DateWheelsHandle {
+  confirm(): void;
+}
+
+/** What the wheels of a calendar list. */
+export interface WheelCalendar {
+  kind: DateKind;
+  monthsOf(year: number): readonly DateOption[];
+  daysOf(year: number, month: number): readonly DateOption[];
+  /** The longest that the months and days of any year get. */
+  longestMonth: string;
+  longestDay: string;
+}
+
+interface DateTimeWheelsProps extends DatePickerProps {
+  ref?: Ref<DateWheelsHandle>;
+  calendar: WheelCalendar;
+}
+
+/** Year, month, day, hour and minute on wheels side by side. */
+export function DateTimeWheels({
+  ref,
+  calendar,
+  value,
+  onSelect,
+  onClose,
+  defaultDate,
+  startYear = 1900,
+  endYear = 2100,
+  allowUnknownTime = false,
+  unknownTimeLabel = 'Unknown',
+}: DateTimeWheelsProps) {
+  const { getTranslation } = useTranslation();
+  const [choice, setChoice, latestChoice] = useLiveState(() =>
+    startingChoice(calendar.kind, value, { defaultDate: defaultDate ?? new Date(), allowUnknownTime }),
+  );
+  const change = (part: Partial<DateChoice>) =>
+    setChoice(changeChoice(calendar.kind, latestChoice.current, part));
+
+  const { join, finish } = useWheels();
+  useImperativeHandle(ref, () => ({
+    confirm() {
+      finish();
+      onSelect(chosenTime(latestChoice.current));
+      onClose();
+    },
+  }));
+
+  const { year, month } = choice;
+  const years = useMemo(
+    () => Array.from({ length: endYear - startYear + 1 }, (_, index) => startYear + index),
+    [endYear, startYear],
+  );
+  const months = useMemo(() => calendar.monthsOf(year), [calendar, year]);
+  const days = useMemo(() => calendar.daysOf(year, month), [calendar, month, year]);
+  const [hours, minutes] = useMemo(() => {
+    const unknown = allowUnknownTime ? [{ label: unknownTimeLabel, value: UNKNOWN_TIME }] : [];
+    return [
+      [...unknown, ...hourOptions],
+      [...unknown, ...minuteOptions],
+    ];
+  }, [allowUnknownTime, unknownTimeLabel]);
+
+  const name = (part: string) => getTranslation(`home:baziSelect.${part}`);
+  const longestTime = allowUnknownTime ? unknownTimeLabel : '00';
+  const { shares, fontSize } = fitLabels(
+    ['0000', calendar.longestMonth, calendar.longestDay, longestTime, longestTime],
+    useWindowDimensions().width,
+  );
+  return (
+    <View style={styles.row}>
+      <Wheel
+        ref={join}
+        share={shares[0]}
+        fontSize={fontSize}
+        accessibilityLabel={name('year')}
+        list={years}
+        value={year}
+        onSelect={(year) => change({ year })}
+      />
+      <Wheel
+        ref={join}
+        share={shares[1]}
+        fontSize={fontSize}
+        accessibilityLabel={name('month')}
+        list={months}
+        value={month}
+        onSelect={(month) => change({ month })}
+      />
+      <Wheel
+        ref={join}
+        share={shares[2]}
+        fontSize={fontSize}
+        accessibilityLabel={name('day')}
+        list={days}
+        value={choice.day}
+        onSelect={(day) => change({ day })}
+      />
+      <Wheel
+        ref={join}
+        share={shares[3]}
+        fontSize={fontSize}
+        accessibilityLabel={name('hour')}
+        list={hours}
+        value={choice.hour}
+        onSelect={(hour) => change({ hour })}
+      />
+      <Wheel
+        ref={join}
+        share={shares[4]}
+        fontSize={fontSize}
+        // English writes minutes without a unit.
+        accessibilityLabel={getTranslation('onboarding:unit.minute').trim() || 'Minute'}
+        list={minutes}
+        value={choice.minute}
+        onSelect={(minute) => change({ minute })}
+      />
+    </View>
+  );
+}
+
+interface WheelProps<Value> extends SelectColumnProps<Value> {
+  /** Of the width. */
+  share?: number;
+  fontSize: number;
+}
+
+function Wheel<Value>({ share, fontSize, ...column }: WheelProps<Value>) {
+  return (
+    <View style={{ flex: share }}>
+      <SelectColumn
+        {...column}
+        visibleItems={7}
+        itemFontSize={fontSize - 1}
+        selectedFontSize={fontSize}
+        adjustsFontSizeToFit={false}
+      />
+    </View>
+  );
+}
+
+/** Shares out the width by the longest label of each wheel, in a size that cuts none of them on a narrow screen. */
+function fitLabels(longest: readonly string[], windowWidth: number) {
+  const shares = longest.map((label) => lettersIn(label) + SPARE_LETTERS);
+  const most = Math.max(...shares);
+  const width = ((windowWidth - 2 * PADDING) * most) / shares.reduce((sum, share) => sum + share, 0);
+  return { shares, fontSize: fontSizeFor(most - SPARE_LETTERS, width - GAP, BOLD_LETTER, 17) };
+}
+
+const SPARE_LETTERS = 2;
+const BOLD_LETTER = 0.66;
+const GAP = 8;
+const PADDING = 8;
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', paddingHorizontal: PADDING } });

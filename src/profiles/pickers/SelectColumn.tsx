@@ -1,0 +1,210 @@
+import { useImperativeHandle, useLayoutEffect, useMemo, useState, type Ref } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { createWheelScroller } from '@/platform/wheelScroller';
+import type { KeyPress } from '@/ui/controls/keyboard';
+import '@/ui/controls/focusRing';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { usePickerEntranceScroll, type EntranceAnimation } from './usePickerEntranceScroll';
+import { WheelControl } from './wheelControl';
+import { WheelMasks } from './WheelMasks';
+import { WheelRows, type WheelRowLook } from './WheelRows';
+import { indexOfValue, toWheelItem, type WheelEntry } from './wheelItems';
+
+export interface SelectColumnHandle {
+  /** Takes the row in the band now, if the wheel still turns: for a button that ends the choice. */
+  finish(): void;
+}
+
+export interface SelectColumnProps<Value> extends WheelRowLook {
+  ref?: Ref<SelectColumnHandle>;
+  /** The rows. Keep the list between drawings: its rows are built anew with it. */
+  list: readonly WheelEntry<Value>[];
+  value?: unknown;
+  /** The user has chosen another row: by a tap, a key, or a wheel that came to rest. */
+  onSelect: (value: Value) => void;
+  /** Hears of taps in place of `onSelect`, also of those on the chosen row. */
+  onClickItem?: (value: Value) => void;
+  /** The user holds the wheel, or it still turns: what scrolls around it had better stay still. */
+  onInteractionStart?: () => void;
+  onInteractionEnd?: () => void;
+  /** The wheel stands at its place. Called once. */
+  onReady?: () => void;
+  entranceAnimation?: EntranceAnimation;
+  /** What is chosen here, for screen readers. */
+  accessibilityLabel?: string;
+  itemHeight?: number;
+  visibleItems?: number;
+  selectionBackgroundColor?: string;
+  indicatorColor?: string;
+  maskColor?: string;
+  maskMaxOpacity?: number;
+  showIndicator?: boolean;
+}
+
+/** A wheel of rows, with the chosen one in its middle. */
+export default function SelectColumn<Value>({
+  ref,
+  list,
+  value,
+  onSelect,
+  onClickItem,
+  onInteractionStart,
+  onInteractionEnd,
+  onReady,
+  entranceAnimation,
+  accessibilityLabel,
+  itemHeight = 44,
+  visibleItems = 5,
+  selectionBackgroundColor,
+  indicatorColor,
+  maskColor,
+  maskMaxOpacity,
+  showIndicator = true,
+  ...rowLook
+}: SelectColumnProps<Value>) {
+  const { PICKER, BORDER } = useTheme().colors;
+  const height = itemHeight * visibleItems;
+  const bandOffset = (height - itemHeight) / 2;
+
+  const items = useMemo(() => list.map(toWheelItem<Value>), [list]);
+  const index = useMemo(() => indexOfValue(items, value), [items, value]);
+  const [highlighted, setHighlighted] = useState(Math.max(index, 0));
+  const [followed, setFollowed] = useState(index);
+  if (index !== followed) {
+    setFollowed(index);
+    if (index >= 0) setHighlighted(index);
+  }
+
+  const [wheel] = useState(() => new WheelControl<Value>(setHighlighted));
+  const { scrollViewRef, ...entrance } = usePickerEntranceScroll(
+    entranceAnimation,
+    Math.max(index, 0) * itemHeight,
+    wheel.guard,
+  );
+  useLayoutEffect(() => {
+    wheel.update(
+      {
+        items,
+        value,
+        index,
+        itemHeight,
+        onSelect,
+        onClickItem,
+        onInteractionStart,
+        onInteractionEnd,
+        onReady,
+      },
+      entrance,
+    );
+  });
+  useLayoutEffect(() => {
+    const view = scrollViewRef.current;
+    return view
+      ? wheel.attach((hands) => createWheelScroller(view, { ...hands, rowHeight: itemHeight }))
+      : undefined;
+  }, [itemHeight, scrollViewRef, wheel]);
+  useLayoutEffect(() => {
+    if (items.length === 0 || itemHeight <= 0) return;
+    if (index < 0) console.warn(`[SelectColumn] value ${value} not found in items.`);
+    else wheel.position();
+  }, [index, itemHeight, items.length, value, wheel]);
+  useImperativeHandle(ref, () => ({ finish: () => wheel.guard.finish() }), [wheel]);
+
+  const band = { top: bandOffset, height: itemHeight };
+  return (
+    <View
+      accessible
+      role="slider"
+      aria-label={accessibilityLabel}
+      aria-valuemin={0}
+      aria-valuemax={Math.max(items.length - 1, 0)}
+      aria-valuenow={highlighted}
+      aria-valuetext={items[highlighted]?.label}
+      accessibilityActions={stepActions}
+      onAccessibilityAction={({ nativeEvent }) => wheel.step(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      tabIndex={0}
+      onKeyDown={(event) => {
+        const rows = rowsForKey(event, visibleItems, items.length);
+        if (rows !== 0) {
+          event.preventDefault();
+          wheel.step(rows);
+        }
+      }}
+      onLayout={() => wheel.position()}
+      style={[styles.column, { height }]}
+    >
+      <View
+        {...bandMark}
+        style={[
+          styles.overlay,
+          band,
+          { backgroundColor: selectionBackgroundColor ?? PICKER.SELECTION_BACKGROUND },
+        ]}
+      />
+      <ScrollView
+        ref={scrollViewRef}
+        contentContainerStyle={{ paddingVertical: bandOffset }}
+        decelerationRate="fast"
+        nestedScrollEnabled
+        scrollEventThrottle={16}
+        showsVerticalScrollIndicator={false}
+        snapToInterval={itemHeight}
+        onContentSizeChange={(_width, contentHeight) => wheel.contentResized(contentHeight)}
+        onTouchStart={() => wheel.guard.touch()}
+        onTouchEnd={() => wheel.guard.release()}
+        onTouchCancel={() => wheel.guard.release()}
+        onScrollBeginDrag={() => wheel.guard.touch()}
+        onScrollEndDrag={() => wheel.guard.release()}
+        onMomentumScrollBegin={() => wheel.guard.fly()}
+        onScroll={({ nativeEvent }) => wheel.guard.scroll(nativeEvent.contentOffset.y)}
+        onMomentumScrollEnd={({ nativeEvent }) => wheel.guard.stop(nativeEvent.contentOffset.y)}
+      >
+        <WheelRows
+          items={items}
+          highlighted={highlighted}
+          itemHeight={itemHeight}
+          onTap={wheel.tap}
+          {...rowLook}
+        />
+      </ScrollView>
+      {showIndicator && (
+        <View style={[styles.overlay, styles.lines, band, { borderColor: indicatorColor ?? BORDER.LIGHT }]} />
+      )}
+      <WheelMasks height={bandOffset} color={maskColor} maxOpacity={maskMaxOpacity} />
+    </View>
+  );
+}
+
+/** By this a browser finds what to frame when the keyboard has reached the wheel. */
+const bandMark = { dataSet: { wheelBand: '' } };
+
+const stepActions = [{ name: 'increment' }, { name: 'decrement' }];
+
+/** Down leads to the row below. Right and left are what browsers press for a screen reader that steps. */
+function rowsForKey({ key }: KeyPress, page: number, count: number): number {
+  switch (key) {
+    case 'ArrowDown':
+    case 'ArrowRight':
+      return 1;
+    case 'ArrowUp':
+    case 'ArrowLeft':
+      return -1;
+    case 'PageDown':
+      return page;
+    case 'PageUp':
+      return -page;
+    case 'End':
+      return count;
+    case 'Home':
+      return -count;
+    default:
+      return 0;
+  }
+}
+
+const styles = StyleSheet.create({
+  // Side by side, wheels share the width.
+  column: { width: '100%', flexShrink: 1, userSelect: 'none', outlineWidth: 0 },
+  overlay: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  lines: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
+});
