@@ -1,1 +1,1 @@
-export { WelcomeScreen as default } from '@/shell/WelcomeScreen';
+export { IndexScreen as default } from '@/shell/IndexScreen';

@@ -3,11 +3,16 @@ import { initReactI18next } from 'react-i18next';
 import { ProductWebsiteUrl } from '@/core/config/RuntimeConfig';
 import { LANGUAGE_OPTIONS, languageCodeMap, Namespace, type LanguageEnum } from './languages';
 import { mergeTranslations, type LanguageResources } from './resources';
+import { fetchTextFiles, textFiles } from './textFiles';
 
 export * from './languages';
 
+/** By the engine's codes. It keeps this very record, and so finds a language that is added later. */
 const resources = Object.fromEntries(
-  LANGUAGE_OPTIONS.map(({ value }) => [languageCodeMap[value], mergeTranslations(value)]),
+  LANGUAGE_OPTIONS.filter(({ value }) => textFiles[value]).map(({ value }) => [
+    languageCodeMap[value],
+    mergeTranslations(value),
+  ]),
 );
 
 /** The product's web address as brand lines print it. */
@@ -41,8 +46,10 @@ export default i18n;
 /** Switches the engine to a language and answers its texts; an unknown language changes nothing. */
 export async function loadTranslation(language: LanguageEnum): Promise<Partial<LanguageResources>> {
   try {
-    const texts = mergeTranslations(language);
-    await i18n.changeLanguage(languageCodeMap[language]);
+    await fetchTextFiles(language);
+    const code = languageCodeMap[language];
+    const texts = (resources[code] ??= mergeTranslations(language));
+    await i18n.changeLanguage(code);
     return texts;
   } catch (error) {
     console.error('Error loading translation files:', error);

@@ -1,34 +1,84 @@
-import { Slot } from 'expo-router';
-import { useEffect } from 'react';
+// First of all: components that load before it keep following the font size of the phone.
+import '@/platform/fixedFontScale';
+import { useSegments } from 'expo-router';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
+import { AuthProvider } from '@/auth/AuthContext';
 import { LanguageProvider } from '@/i18n/LanguageContext';
+import { HomeProfileProvider } from '@/profiles/HomeProfileContext';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { OverlayHost } from '@/ui/overlay/OverlayHost';
 import { loadSerifFonts } from '@/ui/theme/loadSerifFonts';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { ErrorBoundary } from './ErrorBoundary';
+import { PrivacyAgreementModal } from './privacy/PrivacyAgreementModal';
+import { createAppStart, prepareApp } from './startup';
+import { ThemedLayout } from './ThemedLayout';
+import { useDeepLinks } from './useDeepLinks';
 
+prepareApp();
+
+/** Everything on the screen: the question for the user's agreement while it is open, then the app itself. */
 export function RootLayout() {
-  useEffect(() => void loadSerifFonts(), []);
+  const [start] = useState(createAppStart);
+  const { privacyGatePassed, appInitialized } = start.useProgress();
+  useEffect(() => {
+    loadSerifFonts().catch((error: unknown) => console.warn('加载字体失败:', error));
+    start.begin();
+    return start.end;
+  }, [start]);
+  useDeepLinks();
+  useScreenTracking(appInitialized);
+
   return (
     <GestureHandlerRootView style={styles.root}>
       <LanguageProvider>
-        <SafeAreaProvider>
-          <ThemeProvider>
-            <OverlayHost>
-              <KeyboardProvider>
+        <ErrorBoundary>
+          {appInitialized ? (
+            <AuthProvider>
+              <ThemeProvider>
+                <HomeProfileProvider>
+                  <OverlayHost>
+                    <KeyboardProvider preload={false}>
+                      <ThemedLayout />
+                    </KeyboardProvider>
+                  </OverlayHost>
+                </HomeProfileProvider>
+              </ThemeProvider>
+            </AuthProvider>
+          ) : (
+            <SafeAreaProvider>
+              <ThemeProvider>
                 <AppModalProvider>
-                  <Slot />
+                  {privacyGatePassed === false && (
+                    <PrivacyAgreementModal
+                      visible
+                      onAccept={start.handleAcceptPrivacyAgreement}
+                      onDecline={handleDeclinePrivacyAgreement}
+                    />
+                  )}
                 </AppModalProvider>
-              </KeyboardProvider>
-            </OverlayHost>
-          </ThemeProvider>
-        </SafeAreaProvider>
+              </ThemeProvider>
+            </SafeAreaProvider>
+          )}
+        </ErrorBoundary>
       </LanguageProvider>
     </GestureHandlerRootView>
   );
+}
+
+/** The dialog itself says what that means, and stays. */
+const handleDeclinePrivacyAgreement = () => {};
+
+function useScreenTracking(isStarted: boolean): void {
+  const path = useSegments().join('/');
+  useEffect(() => {
+    if (isStarted) void firebaseAnalytics.trackScreen(path);
+  }, [isStarted, path]);
 }
 
 const styles = StyleSheet.create({ root: { flex: 1 } });

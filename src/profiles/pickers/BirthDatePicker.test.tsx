@@ -127,6 +127,10 @@ test('pillars from elsewhere lead to their times in the sheet', () => {
   expect(form.details.bazi.solarTime).toEqual({ year: 1998, month: 7, day: 31 });
   expect(screen.getByText('Four Pillars 戊寅 己未 己卯 **')).toBeTruthy();
   expect(screen.getByText('1998-07-31 Birth time unknown')).toBeTruthy();
+
+  // The time belongs to its pillars: others don't inherit it.
+  act(() => picker.current?.updateSizhuTime({ yearGanZhi: '甲辰', monthGanZhi: '丙寅', dayGanZhi: '戊戌' }));
+  expect(form.details.bazi.solarTime).toBeUndefined();
 });
 
 test('pillars are entered one after the other, survive another tab, and must be complete and possible', () => {

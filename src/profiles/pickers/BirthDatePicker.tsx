@@ -51,7 +51,10 @@ export default function BirthDatePicker({
     updateSizhuTime(ganzhiTime) {
       sheet.current?.forgetPillars();
       const formatedSolarTime = getGanzhiParts(ganzhiTime).join(' ');
-      onChangeDetails({ ...details, bazi: { ...details.bazi, ganzhiTime, formatedSolarTime } });
+      // A time chosen for other pillars would belong to another chart.
+      const solarTime =
+        formatedSolarTime === details.bazi.formatedSolarTime ? details.bazi.solarTime : undefined;
+      onChangeDetails({ ...details, bazi: { solarTime, ganzhiTime, formatedSolarTime } });
     },
   }));
 
