@@ -61,6 +61,15 @@ test('the development log tells what happened, and no credential is in it', asyn
   expect(secrets.filter((secret) => everything.includes(secret))).toEqual([]);
 });
 
+test('large bodies leave the device room for its other records', async () => {
+  jest.spyOn(console, 'log').mockImplementation();
+  const { client, store } = clientOf('development');
+  for (let n = 1; n <= 5; n++) await client.post('/large', { n, text: 'x'.repeat(300_000) });
+  const stored = (await store.get('api_logs')) ?? '';
+  expect(stored.length).toBeLessThan(1_000_000);
+  expect(JSON.parse(stored).map(({ data }: { data: { n: number } }) => data.n)).toEqual([3, 4, 5]);
+});
+
 test('other builds keep no log, but measure; an answer may be remembered without its sign-in', async () => {
   const { client, store } = clientOf('production');
   const options = { cache: true, headers: { Authorization: 'Bearer bearer-1' } };

@@ -1,4 +1,5 @@
 import { keyValue } from '@/platform/keyValue';
+import { newestThatFit } from '@/core/util/newestThatFit';
 
 /** The newest entries of something, in memory and on the device. A store that fails costs no caller anything. */
 export class StoredList<T> {
@@ -29,7 +30,10 @@ export class StoredList<T> {
   async add(item: T): Promise<void> {
     this.items = [...this.items, item].slice(-this.limit);
     try {
-      await keyValue.set(this.key, JSON.stringify(this.items));
+      // Some answers are large, and every request waits until its list is written.
+      const { kept, text } = newestThatFit(this.items);
+      this.items = kept;
+      await keyValue.set(this.key, text);
     } catch (error) {
       console.error(`持久化${this.name}失败:`, error);
     }

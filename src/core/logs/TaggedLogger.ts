@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/keyValue';
 import { isRecord, type JsonRecord } from '@/core/util/json';
+import { newestThatFit } from '@/core/util/newestThatFit';
 import { SingleFlight } from '@/core/util/singleFlight';
-import { utf8Length } from '@/core/util/utf8';
 
 export { prepareTaggedLogsUploadBody, type TaggedLogsUploadBody, type UploadMeta } from './uploadBody';
 
@@ -21,8 +21,6 @@ export interface TaggedLogEntry {
 const STORAGE_KEY = 'tagged_logs_v1';
 const MAX_ENTRIES = 500;
 const SAVE_DELAY_MS = 250;
-// Android reads no stored value above 2 MB, and all records of the app share a few.
-const MAX_STORED_BYTES = 1_000_000;
 
 let ring: TaggedLogEntry[] = [];
 let saveTimer: ReturnType<typeof setTimeout> | undefined;
@@ -68,13 +66,7 @@ function serializeArg(value: unknown): string | null {
 async function save() {
   try {
     await hydrateTaggedLogs();
-    let kept = ring;
-    let text = JSON.stringify(kept);
-    for (let bytes = utf8Length(text); bytes > MAX_STORED_BYTES; bytes = utf8Length(text)) {
-      kept = kept.slice(Math.ceil(kept.length * (1 - MAX_STORED_BYTES / bytes)));
-      text = JSON.stringify(kept);
-    }
-    await keyValue.set(STORAGE_KEY, text);
+    await keyValue.set(STORAGE_KEY, newestThatFit(ring).text);
   } catch (error) {
     console.error('持久化Tagged日志失败:', error);
   }

@@ -8,7 +8,7 @@ import { taggedError } from './TaggedLogger';
 export type CrashDiagnosticsPayload = ReturnType<typeof buildCrashDiagnosticsPayload>;
 
 /** A crash as its reader meets it: what it means, then what was thrown and where, then the state of the app. */
-export function buildCrashDiagnosticsPayload(source: string, error: unknown, details: JsonRecord = {}) {
+export function buildCrashDiagnosticsPayload(source: string, error: unknown, details?: JsonRecord) {
   const { title, summary, likelyCause, nextStep } = getCrashSourceMeta(source);
   const { name, stack } = isRecord(error) ? error : {};
   const errorSummary = serializeErrorForDiagnostics(error);
@@ -16,7 +16,7 @@ export function buildCrashDiagnosticsPayload(source: string, error: unknown, det
   const errorMessagePreview = previewOf(errorMessage);
   const primaryMessage = `${title}：${summary}${errorMessagePreview ? ` 错误信息：${errorMessagePreview}` : ''}`;
   const stackFrames = linesOf(stack, 24);
-  const componentStackFrames = linesOf(details.componentStack, 30);
+  const componentStackFrames = linesOf(details?.componentStack, 30);
   // The log's readers look for the same texts under several names.
   return {
     displayCategory: '崩溃诊断',
