@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test';
+import { expect, test, watchForErrors, type Backend } from './app';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** Asks for a code, shows the captcha that a person is asking, and reads the message. */
+async function receiveCode(page: Page, backend: Backend, to: string) {
+  await button(page, 'Get Code').click();
+  await page.frameLocator('iframe').getByRole('button', { name: 'Pass' }).click();
+  await expect(page.getByText('Code sent')).toBeVisible();
+  return backend.codeFor(to);
+}
+
+test('a new person signs up by e-mail, agrees to the policies, and chooses a password', async ({
+  page,
+  backend,
+}) => {
+  const errors = watchForErrors(page);
+  await page.goto('/login');
+  await button(page, 'Email').click();
+  await field(page, 'Email address').fill(' Lan@Example.com');
+  const code = await receiveCode(page, backend, 'lan@example.com');
+  await field(page, 'Verification code').fill(code);
+  await button(page, 'Log In / Sign Up').click();
+  await button(page, 'Agree').click();
+
+  await field(page, 'Enter password').fill('1234567');
+  await expect(button(page, 'Save')).toBeDisabled();
+  await field(page, 'Enter password').fill('12345678');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Saved successfully')).toBeVisible();
+  await page.waitForURL('/');
+
+  // Signed in: the sign-in has nothing to offer any more, also after a reload.
+  await page.goto('/login');
+  await page.waitForURL('/');
+  expect(errors).toEqual([]);
+});
+
+test('a forgotten password is replaced, and the new one signs in', async ({ page, backend }) => {
+  await page.goto('/phoneLogin?mode=password');
+  await field(page, 'Phone number').fill('138 0000 0001');
+  await page.getByRole('link', { name: 'Forgot password?' }).click();
+  await expect(field(page, 'New password (min 8 chars)')).toBeVisible();
+  const code = await receiveCode(page, backend, '+8613800000001');
+  await field(page, 'Verification code').fill(code);
+  await field(page, 'New password (min 8 chars)').fill('a new password');
+  await field(page, 'Confirm new password').fill('a new password');
+  await page.getByRole('checkbox').click();
+  await button(page, 'Reset Password').click();
+  await expect(page.getByText('Reset successful, please log in')).toBeVisible();
+
+  // The screen below has kept what was typed.
+  await field(page, 'Enter password').fill('a new password');
+  await page.getByRole('checkbox').click();
+  await button(page, 'Log In').click();
+  await expect(page.getByText('Login successful')).toBeVisible();
+});
+
+test('a closed provider page changes nothing, and a chosen account signs in', async ({
+  page,
+  context,
+  backend,
+}) => {
+  // The provider's page leads on by a redirect, which must keep the address that the app knows.
+  await context.route('**/o/oauth2/**', async (route) => {
+    const { pathname, search } = new URL(route.request().url());
+    const response = await route.fetch({ url: backend.address + pathname + search, maxRedirects: 0 });
+    await route.fulfill({ response });
+  });
+  const openGoogle = async () => {
+    const popup = page.waitForEvent('popup');
+    await button(page, 'Google').click();
+    return popup;
+  };
+
+  await page.goto('/login');
+  await (await openGoogle()).close();
+  const google = await openGoogle();
+  await google.getByRole('button', { name: /^Ana/ }).click();
+  await page.waitForURL('/');
+});
+
+test('whoever leaves a slow sign-in is not called back from elsewhere', async ({ page, backend }) => {
+  const { password } = (await backend.post('/test/seed')) as { password: string };
+  await backend.post('/test/faults', { path: '/rest/users/login-password', delay: 4000 });
+  await page.goto('/');
+  await page.getByRole('link', { name: 'I have an account' }).click();
+  await button(page, 'Email').click();
+  await page.getByRole('tab', { name: 'Use a password' }).click();
+  await field(page, 'Email address').fill('mei@example.com');
+  await field(page, 'Enter password').fill(password);
+  await page.getByRole('checkbox').click();
+  await button(page, 'Log In').click();
+  await expect(button(page, 'Log In')).toHaveAttribute('aria-busy', 'true');
+  await page.goBack();
+  await page.goBack();
+  await button(page, 'Start').click();
+  await page.waitForURL('/onboarding**');
+  await expect(page.getByText('Login successful')).toBeVisible();
+  await expect(page).toHaveURL(/\/onboarding/);
+});

@@ -1,0 +1,1 @@
+export { BindEmailScreen as default } from '@/auth/account/BindScreen';

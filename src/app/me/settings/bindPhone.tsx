@@ -1,0 +1,1 @@
+export { BindPhoneScreen as default } from '@/auth/account/BindScreen';

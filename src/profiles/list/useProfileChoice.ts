@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react';
+import { createStore, useStore } from 'zustand';
+import { createProfileWithExtraInfo } from '@/home/homeProfile';
+import { getProfileDetails } from '../api/getProfileDetails';
+import { setDefaultProfile } from '../api/setDefaultProfile';
+import { logFailure } from '../logFailure';
+import { loadProfileListFromCache, saveProfileListToCache } from '../profileListCache';
+import type { MainProfile, Profile } from '../types';
+import { useProfilesByUserStore } from '../useProfilesByUserStore';
+import { askForProfiles } from './askForProfiles';
+import { ProfilePager } from './ProfilePager';
+import { useProfileOwner } from './useProfilesHistory';
+
+/** The list of the dialog. It stays apart from the list screen's, which may be searched for something else. */
+export function useProfileChoice(visible: boolean) {
+  const [{ pager, shelf }] = useState(createPager);
+  const { isAuthenticated, userId } = useProfileOwner();
+  const profiles = useStore(shelf, (state) => state.profiles);
+  const isLoading = useStore(pager.activity, (activity) => activity.isLoading);
+  const isRefreshing = useStore(pager.activity, (activity) => activity.isRefreshing);
+  const isLoadingMore = useStore(pager.activity, (activity) => activity.isLoadingMore);
+
+  useEffect(() => {
+    if (!visible || !isAuthenticated) return;
+    void pager.open(userId);
+    return () => pager.close();
+  }, [pager, visible, isAuthenticated, userId]);
+
+  /** Makes a profile the user's own. Answers whether the server agreed. */
+  const makeDefault = async (profile: Profile): Promise<boolean> => {
+    const { code } = await setDefaultProfile({ profileId: profile.id });
+    if (code !== 1) return false;
+    // Every list that is shown before it has loaded anew.
+    const { profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
+    updateProfilesByUser(withDefault(profilesByUser, profile));
+    shelf.setState((state) => ({ profiles: withDefault(state.profiles, profile) }));
+    await saveProfileListToCache(withDefault(await loadProfileListFromCache(userId), profile), userId);
+    return true;
+  };
+
+  return {
+    isLoading: isAuthenticated && isLoading,
+    isRefreshing,
+    isLoadingMore,
+    isAuthenticated,
+    profiles: isAuthenticated ? profiles : [],
+    pager,
+    makeDefault,
+  };
+}
+
+function createPager() {
+  const shelf = createStore(() => ({ profiles: [] as Profile[], total: 0 }));
+  const pager = new ProfilePager({
+    shelf: {
+      read: shelf.getState,
+      write: (profiles, { total }) => shelf.setState({ profiles, total }),
+    },
+    ask: (query) => askForProfiles(query),
+    sortRule: () => useProfilesByUserStore.getState().sortRule,
+    isWorthKeeping: ({ reason, searchText }) => reason !== 'load-more' && searchText === '',
+    keepsLength: false,
+  });
+  return { pager, shelf };
+}
+
+const withDefault = (profiles: readonly Profile[], chosen: Profile): Profile[] =>
+  profiles.length === 0
+    ? []
+    : [
+        { ...chosen, isDefault: true },
+        ...profiles.filter(({ id }) => id !== chosen.id).map((profile) => ({ ...profile, isDefault: false })),
+      ];
+
+/** The profile with what the home screen shows of its chart, or as it is while that can't be had. */
+export async function withChartSummary(profile: Profile): Promise<MainProfile> {
+  try {
+    const { code, data } = await getProfileDetails({ profileId: profile.id });
+    if (code === 1 && data) return createProfileWithExtraInfo(profile, data);
+  } catch (error) {
+    logFailure('Failed to load profile details:', error);
+  }
+  return profile;
+}

@@ -1,0 +1,109 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AuthContext, type AuthContextValue } from '@/auth/AuthContext';
+import { useAuthStore } from '@/core/session/useAuthStore';
+import { LanguageContext } from '@/i18n/LanguageContext';
+import { LanguageEnum } from '@/i18n/languages';
+import { createLookup } from '@/i18n/textLookup';
+import { backButton } from '@/platform/backButton';
+import { OverlayHost } from '@/ui/overlay/OverlayHost';
+import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { useOnboardingProfileDraftStore } from '../useOnboardingProfileDraftStore';
+import OnboardingScreen from './OnboardingScreen';
+
+const mockRouter = { push: jest.fn() };
+const mockNavigation = { setOptions: jest.fn(), canGoBack: () => true, goBack: jest.fn() };
+let mockParams = {};
+jest.mock('expo-router', () => {
+  const { useEffect } = jest.requireActual<typeof import('react')>('react');
+  return {
+    useRouter: () => mockRouter,
+    useNavigation: () => mockNavigation,
+    useLocalSearchParams: () => mockParams,
+    useIsFocused: () => true,
+    useFocusEffect: useEffect,
+  };
+});
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 47, right: 0, bottom: 34, left: 0 },
+};
+const show = (isAuthenticated = false) =>
+  render(
+    <LanguageContext.Provider
+      value={{
+        language: LanguageEnum.EN,
+        setLanguage: async () => {},
+        getTranslation: createLookup(LanguageEnum.EN),
+      }}
+    >
+      <AuthContext.Provider value={{ isAuthenticated } as AuthContextValue}>
+        <ThemeProvider>
+          <SafeAreaProvider initialMetrics={metrics}>
+          <OverlayHost>
+            <OnboardingScreen />
+          </OverlayHost>
+          </SafeAreaProvider>
+        </ThemeProvider>
+      </AuthContext.Provider>
+    </LanguageContext.Provider>,
+  );
+/** Nothing is laid out here, so each scene comes in when it has waited long enough. */
+const wait = () => act(() => jest.advanceTimersByTime(3000));
+const press = (name: string) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  wait();
+};
+const pressBack = () => {
+  let isHandled = false;
+  act(() => {
+    isHandled = backButton.press();
+  });
+  return isHandled;
+};
+const scene = () => screen.getByRole('header').props.children;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  mockParams = {};
+});
+afterEach(() => jest.useRealTimers());
+
+test('without any choice the finish hands over the starting values, and asks to sign in', () => {
+  show();
+  for (const name of ['Next', 'Next', 'Next', 'Next', 'Next', 'Start Journey']) press(name);
+  expect(scene()).toBe('Chart Ready');
+  press('Sign in for full reading');
+  expect(useOnboardingProfileDraftStore.getState().draft).toEqual({
+    ...{ dateKind: 'solar', year: 2000, month: 5, day: 15, hour: 14, minute: 10 },
+    ...{ location: '', nickname: '', gender: '男' },
+  });
+  expect(useAuthStore.getState().loginRedirectBackURL).toBe('/ai/reports/dashboard?from=onboarding');
+  expect(mockRouter.push).toHaveBeenCalledWith('/(auth)/login');
+});
+
+test('the hardware button goes back scene by scene, and home from where it was entered', () => {
+  mockParams = { transition: 'intro' };
+  show();
+  wait();
+  press('Next');
+  expect(scene()).toBe('Your birth time?');
+  expect(pressBack()).toBe(true);
+  // Swallowed while the scenes change.
+  expect(pressBack()).toBe(true);
+  wait();
+  expect(scene()).toBe('Your birth date?');
+  expect(mockNavigation.goBack).not.toHaveBeenCalled();
+  pressBack();
+  wait();
+  expect(mockNavigation.goBack).toHaveBeenCalledTimes(1);
+  expect(pressBack()).toBe(false);
+});
+
+test('for someone signed in there is nothing, and nothing to go back through', () => {
+  show(true);
+  expect(screen.queryByRole('header')).toBeNull();
+  expect(pressBack()).toBe(false);
+});

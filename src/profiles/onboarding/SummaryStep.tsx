@@ -1,0 +1,107 @@
+import Feather from '@expo/vector-icons/Feather';
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { getLocalizedLunarDayName, getLocalizedLunarMonthName, getLunarPickerLocale } from '@/bazi/DateUtils';
+import { padZero } from '@/bazi/time';
+import type { Lookup } from '@/i18n/textLookup';
+import { useTranslation } from '@/i18n/useTranslation';
+import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { ShrinkingText } from '../pickers/ShrinkingText';
+import type { BirthEntry } from './birthEntry';
+import { StepFooter, StepScene, type StepProps } from './StepScene';
+
+/** All that was entered, to be read once more. */
+export function SummaryStep({ entry, onNext, onLayout }: StepProps & { entry: BirthEntry }) {
+  const { getTranslation } = useTranslation();
+  const { colors } = useTheme();
+  const textOf = (key: string) => getTranslation(`onboarding:${key}`);
+  const isMale = entry.gender === '男';
+  return (
+    <StepScene
+      title={textOf('summaryTitle')}
+      footer={<StepFooter label={textOf('startJourney')} onPress={onNext} hasHaptic />}
+      onLayout={onLayout}
+    >
+      <ShrinkingText minimumFontScale={0.84} style={[styles.subtitle, { color: colors.TEXT.QUINARY }]}>
+        {textOf('summarySubTitle')}
+      </ShrinkingText>
+      <View style={[styles.card, { borderColor: colors.BORDER.PRIMARY }]}>
+        <SummaryRow icon="calendar" label={textOf('birthDate')} value={dateText(entry, getTranslation)} />
+        <SummaryRow icon="clock" label={textOf('birthTime')} value={timeText(entry, getTranslation)} />
+        <SummaryRow
+          icon={isMale ? 'sun' : 'moon'}
+          label={textOf('genderLabel')}
+          value={textOf(isMale ? 'genderMale' : 'genderFemale')}
+        />
+        <SummaryRow
+          icon="map-pin"
+          label={textOf('birthPlace')}
+          value={entry.location.trim() || textOf('emptyValue')}
+        />
+        <SummaryRow
+          icon="user"
+          label={textOf('nickname')}
+          value={entry.nickname.trim() || textOf('emptyValue')}
+        />
+      </View>
+    </StepScene>
+  );
+}
+
+interface SummaryRowProps {
+  icon: ComponentProps<typeof Feather>['name'];
+  label: string;
+  value: string;
+}
+
+function SummaryRow({ icon, label, value }: SummaryRowProps) {
+  const { getTranslation } = useTranslation();
+  const { colors } = useTheme();
+  return (
+    <View style={styles.row}>
+      <Feather aria-hidden name={icon} size={20} color={colors.BORDER.SELECT_CARD} />
+      <ShrinkingText minimumFontScale={0.72} style={[styles.line, { color: colors.TEXT.QUINARY }]}>
+        {label}
+        {getTranslation('onboarding:labelSeparator')}
+        <Text style={[styles.value, { color: colors.TEXT.QUATERNARY }]}>{value}</Text>
+      </ShrinkingText>
+    </View>
+  );
+}
+
+function dateText({ dateKind, year, month, day }: BirthEntry, getTranslation: Lookup): string {
+  if (dateKind === 'solar') return getTranslation('onboarding:format.solarDate', { year, month, day });
+  const locale = getLunarPickerLocale(getTranslation);
+  return getTranslation('onboarding:format.lunarDate', {
+    year,
+    monthName: getLocalizedLunarMonthName(month, locale),
+    dayName: getLocalizedLunarDayName(day, locale),
+  });
+}
+
+function timeText({ hasNoTime, hour, minute }: BirthEntry, getTranslation: Lookup): string {
+  if (hasNoTime) return getTranslation('onboarding:unknownTime');
+  return getTranslation('onboarding:format.time', { hour: padZero(hour), minute: padZero(minute) });
+}
+
+const styles = StyleSheet.create({
+  subtitle: {
+    marginTop: -16,
+    fontFamily: SERIF_REGULAR,
+    fontSize: 16,
+    lineHeight: 24,
+    textAlign: 'center',
+  },
+  card: {
+    marginTop: 28,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    borderWidth: 1,
+    borderRadius: 20,
+    backgroundColor: 'rgba(255, 255, 255, 0.72)',
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 52 },
+  line: { flex: 1, fontFamily: SERIF_REGULAR, fontSize: 16, lineHeight: 24 },
+  value: { fontFamily: SERIF_BOLD },
+});
