@@ -18,6 +18,7 @@ import {
 import { signInWithApple, signInWithGoogle, signInWithNaver } from '../OAuthService';
 import { postSignInDestination } from '../postSignInDestination';
 import { showActivity } from './activity';
+import { watchSignInScreens } from './signInScreens';
 import { setToken } from './tokens';
 import { getUserInfoHandle } from './userRecord';
 import { watchSession } from './watchSession';
@@ -41,11 +42,13 @@ export interface SignInResult {
  */
 export const signIn = (...request: SignInRequest): Promise<SignInResult> =>
   showActivity(async () => {
-    const result = await takeRoad(await chooseRoad(request));
+    const hasStayed = watchSignInScreens();
+    const { needSetPassword } = await takeRoad(await chooseRoad(request));
+    if (hasStayed()) router.replace(needSetPassword ? '/(auth)/setPassword' : postSignInDestination());
     const [method = 'google'] = request;
     singularService.trackLogin(method);
     void firebaseAnalytics.trackLogin(method);
-    return result;
+    return { needSetPassword };
   });
 
 interface Road {
@@ -112,9 +115,7 @@ async function takeRoad({ prefix, signUpMethod, asksForPassword, post }: Road): 
   await getUserInfoHandle(useUserStore.getState().setUserInfo).catch(() => undefined);
   if (!isCurrent()) throw notStored();
 
-  const needSetPassword = asksForPassword === true && detectNeedSetPassword(answer);
-  router.replace(needSetPassword ? '/(auth)/setPassword' : postSignInDestination());
-  return { needSetPassword };
+  return { needSetPassword: asksForPassword === true && detectNeedSetPassword(answer) };
 }
 
 /** Servers differ in where they say it, and how. */

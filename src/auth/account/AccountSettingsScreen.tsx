@@ -1,0 +1,184 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
+import { useEventTracking } from '@/analytics/useTracking';
+import {
+  AUTH_DIAGNOSTICS_UPLOAD_TAGS as TAGS,
+  serializeErrorForDiagnostics,
+} from '@/core/logs/AuthDiagnostics';
+import { getTaggedLogsForUpload } from '@/core/logs/TaggedLogger';
+import { uploadTaggedLogs } from '@/core/logs/uploadLogs';
+import { useAuthStore } from '@/core/session/useAuthStore';
+import type { UserInfo } from '@/core/session/useUserStore';
+import { useTranslation } from '@/i18n/useTranslation';
+import ScreenHeader from '@/ui/controls/ScreenHeader';
+import ToastManager from '@/ui/overlay/ToastManager';
+import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { normalizeEmailAddress } from '../emailAddress';
+import { normalizeStoredPhoneNumber } from '../phoneNumber';
+import { useAuth } from '../useAuth';
+import { deleteAccount } from './accountDeletion';
+import { SettingsRow } from './SettingsRow';
+import { useDeletionQuestion } from './useDeletionQuestion';
+
+/** What people can do with their account. Guests can sign in from here, and send the log like everybody. */
+export default function AccountSettingsScreen() {
+  const { getTranslation: t } = useTranslation();
+  const { colors } = useTheme();
+  const { isAuthenticated, userInfo, getUserInfo } = useAuth();
+  useEffect(() => {
+    if (isAuthenticated && !userInfo) void getUserInfo();
+  }, [isAuthenticated, userInfo, getUserInfo]);
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.BACKGROUND.ROOT }]}>
+      <ScreenHeader title={t('me:menu.accountSettings')} />
+      <NoScrollBarScrollView>
+        {isAuthenticated ? (
+          <>
+            <Group>
+              <IdentifierRows />
+            </Group>
+            <Group>
+              <DeletionRow />
+            </Group>
+          </>
+        ) : (
+          <Group>
+            <SignInRow />
+          </Group>
+        )}
+        <Group>
+          <LogRow />
+        </Group>
+      </NoScrollBarScrollView>
+    </View>
+  );
+}
+
+function Group({ children }: { children: ReactNode }) {
+  const { colors } = useTheme();
+  return <View style={[styles.group, { borderTopColor: colors.BACKGROUND.MENU_SPACER }]}>{children}</View>;
+}
+
+function SignInRow() {
+  const { getTranslation: t } = useTranslation();
+  const { trackEvent } = useEventTracking();
+  const router = useRouter();
+  const signIn = () => {
+    void useAuthStore.getState().setLoginRedirectBackURL('/me/settings/other');
+    trackEvent(TRACKING_EVENTS.ME_CLICK_LOGIN, { page: PAGE_NAME.ME_SETTINGS });
+    router.push('/(auth)/login');
+  };
+  return <SettingsRow label={t('me:profile.loginRegister')} onPress={signIn} />;
+}
+
+/** The account's phone number and e-mail address, as far as they are good. */
+const readIdentifiers = (userInfo: UserInfo | null) => ({
+  phone: normalizeStoredPhoneNumber(userInfo?.phone),
+  email: normalizeEmailAddress(userInfo?.email ?? ''),
+});
+
+/** What the account lacks can be bound. With what it has, its password can be changed. */
+function IdentifierRows() {
+  const { getTranslation: t } = useTranslation();
+  const { userInfo, getUserInfo } = useAuth();
+  const router = useRouter();
+  const { phone, email } = readIdentifiers(userInfo);
+
+  const changePassword = async () => {
+    try {
+      const { phone, email } = readIdentifiers(userInfo ?? (await getUserInfo()));
+      const identifier = phone ?? email;
+      if (!identifier) {
+        return void ToastManager.show(t('me:other.changePassword.missingIdentifier'));
+      }
+      const params = { type: phone ? 'phone' : 'email', identifier, lockIdentifier: '1' };
+      router.push({ pathname: '/(auth)/resetPassword', params });
+    } catch (error) {
+      console.error('跳转修改密码失败:', serializeErrorForDiagnostics(error));
+      ToastManager.show(t('me:other.changePassword.failed'));
+    }
+  };
+
+  return (
+    <>
+      {!phone && (
+        <SettingsRow
+          label={t('me:other.changePassword.bindPhone')}
+          onPress={() => router.push('/me/settings/bindPhone')}
+        />
+      )}
+      {!email && (
+        <SettingsRow
+          label={t('me:other.changePassword.bindEmail')}
+          onPress={() => router.push('/me/settings/bindEmail')}
+        />
+      )}
+      {(phone || email) && (
+        <SettingsRow label={t('me:other.changePassword.title')} onPress={changePassword} />
+      )}
+    </>
+  );
+}
+
+function DeletionRow() {
+  const { getTranslation: t } = useTranslation();
+  const { userInfo, getUserInfo } = useAuth();
+  const router = useRouter();
+  const ask = useDeletionQuestion();
+  const [isDeleting, setIsDeleting] = useState(false);
+
+  const deleteAtOnce = async () => {
+    setIsDeleting(true);
+    const isDeleted = await deleteAccount({}, 'account_deactivation_success_other_screen');
+    if (!isDeleted) ToastManager.show(t('me:verifyCode.toast.error'));
+    setIsDeleting(false);
+  };
+
+  const begin = () => {
+    const { phone, email } = readIdentifiers(userInfo);
+    // Only somebody who can't be sent a code is spared it. While the record is missing nobody knows.
+    if (userInfo && !phone && !email) return ask(() => void deleteAtOnce());
+    router.push('/me/settings/deleteAccount');
+    // The code must not go to a number that was changed on another device.
+    void getUserInfo();
+  };
+
+  return <SettingsRow label={t('me:other.deleteAccount.title')} busy={isDeleting} onPress={begin} />;
+}
+
+/** Sends what the app has noted about sign-ins and crashes. */
+function LogRow() {
+  const { getTranslation: t } = useTranslation();
+  const [isUploading, setIsUploading] = useState(false);
+
+  const upload = async () => {
+    if (isUploading) return;
+    setIsUploading(true);
+    ToastManager.show(t(`me:other.uploadLogs.${await sendLog()}`));
+    setIsUploading(false);
+  };
+
+  const label = t(isUploading ? 'me:other.uploadLogs.uploading' : 'me:other.uploadLogs.title');
+  return <SettingsRow label={label} onPress={upload} />;
+}
+
+async function sendLog(): Promise<'empty' | 'success' | 'failed'> {
+  const logs = await getTaggedLogsForUpload(TAGS);
+  if (logs.length === 0) return 'empty';
+  try {
+    await uploadTaggedLogs({ tags: TAGS, logs, timestamp: Date.now() });
+    return 'success';
+  } catch (error) {
+    console.error('上传日志失败:', serializeErrorForDiagnostics(error));
+    return 'failed';
+  }
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  group: { borderTopWidth: 8 },
+});

@@ -1,0 +1,106 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
+import { useEventTracking } from '@/analytics/useTracking';
+import { useUserStore } from '@/core/session/useUserStore';
+import { useTranslation } from '@/i18n/useTranslation';
+import Button from '@/ui/controls/Button';
+import ScreenHeader from '@/ui/controls/ScreenHeader';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import Typography from '@/ui/theme/Typography';
+import { useIsInFront } from '../screens/useIsInFront';
+import { beginDeletion, readAccounts, type VerificationMethod } from './accountDeletion';
+import { useDeletionQuestion } from './useDeletionQuestion';
+import { VerificationChoice } from './VerificationChoice';
+
+/** Says what a deletion means, and has a code sent before anything happens. */
+export default function DeleteAccountScreen() {
+  const { getTranslation: t } = useTranslation();
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const { trackEvent } = useEventTracking();
+  const router = useRouter();
+  const isInFront = useIsInFront();
+  const ask = useDeletionQuestion();
+  const accounts = readAccounts(useUserStore((state) => state.userInfo));
+  const [method, setMethod] = useState<VerificationMethod>('phone');
+  const [isDeleting, setIsDeleting] = useState(false);
+
+  const begin = async () => {
+    setIsDeleting(true);
+    const hasSent = await beginDeletion(method);
+    if (hasSent && isInFront()) router.push('/me/settings/verifyCode');
+    setIsDeleting(false);
+  };
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.BACKGROUND.ROOT }]}>
+      <ScreenHeader title={t('me:other.deleteAccount.title')} />
+      <NoScrollBarScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
+        <Typography variant="h5" accessibilityRole="header" style={{ color: colors.TEXT.PRIMARY }}>
+          {t('me:other.deleteAccount.loseRights')}
+        </Typography>
+        {LOSSES.map((loss) => (
+          <Loss key={loss} name={loss} />
+        ))}
+        {accounts.phone !== '' && accounts.email !== '' && (
+          <VerificationChoice accounts={accounts} method={method} onChange={setMethod} />
+        )}
+        <Button
+          accessibilityLabel={t('me:other.deleteAccount.confirm')}
+          disabled={isDeleting}
+          onPress={() => {
+            const page = PAGE_NAME.ME_SETTINGS_DELETE_ACCOUNT;
+            trackEvent(TRACKING_EVENTS.ME_CLICK_DELETE_ACCOUNT_BUTTON, { page });
+            ask(() => void begin());
+          }}
+          style={styles.button}
+        >
+          {isDeleting ? <LoadingIndicator isLoading size={24} /> : t('me:other.deleteAccount.confirm')}
+        </Button>
+      </NoScrollBarScrollView>
+    </View>
+  );
+}
+
+const LOSSES = ['dataLoss', 'serviceTermination', 'accountRecovery'] as const;
+
+function Loss({ name }: { name: (typeof LOSSES)[number] }) {
+  const { getTranslation: t } = useTranslation();
+  const { colors } = useTheme();
+  return (
+    <View style={styles.loss}>
+      <View aria-hidden style={[styles.bullet, { backgroundColor: colors.BORDER.SELECT_CARD }]} />
+      <View style={styles.texts}>
+        <Typography variant="b1" style={[styles.title, { color: colors.TEXT.PRIMARY }]}>
+          {t(`me:other.sections.${name}.title`)}
+        </Typography>
+        <Typography variant="b2" style={{ color: colors.TEXT.SECONDARY }}>
+          {t(`me:other.sections.${name}.content`)}
+        </Typography>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  page: {
+    flexGrow: 1,
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    paddingHorizontal: 20,
+    paddingTop: 24,
+    gap: 20,
+  },
+  loss: { flexDirection: 'row', gap: 12 },
+  bullet: { width: 6, height: 6, borderRadius: 3, marginTop: 9 },
+  texts: { flex: 1, gap: 4 },
+  title: { fontWeight: '500' },
+  button: { width: '100%', marginTop: 12 },
+});

@@ -1,0 +1,79 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { LanguageContext } from '@/i18n/LanguageContext';
+import ToastManager from '@/ui/overlay/ToastManager';
+import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { useVerifyCode } from './useVerifyCodeStore';
+import VerifyCodeScreen from './VerifyCodeScreen';
+
+jest.mock('expo-router', () => ({ useNavigation: () => null, useRouter: () => null }));
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 47, bottom: 34, left: 0, right: 0 },
+};
+const texts = { language: 'en', setLanguage: async () => {}, getTranslation: (key: string) => key } as const;
+
+const show = () =>
+  render(
+    <LanguageContext value={texts}>
+      <SafeAreaProvider initialMetrics={metrics}>
+        <ThemeProvider>
+          <VerifyCodeScreen />
+        </ThemeProvider>
+      </SafeAreaProvider>
+    </LanguageContext>,
+  );
+const field = () => screen.getByLabelText('me:login.codePlaceholder');
+const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.spyOn(ToastManager, 'show');
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test('the last digit submits, and after a refusal people can type again', async () => {
+  const answers: ((answer: boolean | Promise<boolean>) => void)[] = [];
+  const onSubmit = jest.fn(() => new Promise<boolean>((resolve) => answers.push(resolve)));
+  useVerifyCode.getState().updateOnSubmit(onSubmit);
+  show();
+  fireEvent.changeText(field(), '12-34 5');
+  expect(onSubmit).not.toHaveBeenCalled();
+  fireEvent.changeText(field(), '12-34 5678');
+  fireEvent.changeText(field(), '999999');
+  expect(onSubmit.mock.calls).toEqual([['123456']]);
+
+  answers[0]!(Promise.reject(new Error('no network')));
+  await wait(0);
+  expect(field().props.value).toBe('');
+  expect(ToastManager.show).not.toHaveBeenCalled();
+  await wait(1000);
+  expect(jest.mocked(ToastManager.show).mock.calls).toEqual([['me:verifyCode.toast.error']]);
+
+  fireEvent.changeText(field(), '654321');
+  answers[1]!(true);
+  await wait(1000);
+  expect(onSubmit).toHaveBeenLastCalledWith('654321');
+  expect(ToastManager.show).toHaveBeenCalledTimes(1);
+});
+
+test('another code can be had after a minute, and at once when it could not be sent', async () => {
+  const onResend = jest.fn().mockRejectedValueOnce(new Error('429')).mockResolvedValue(undefined);
+  useVerifyCode.getState().updateOnResend(onResend);
+  show();
+  const resend = () => screen.queryByRole('button', { name: 'me:verifyCode.resend' });
+  await wait(59_000);
+  expect(resend()).toBeNull();
+  await wait(1000);
+  for (const sent of [1, 2]) {
+    fireEvent.press(resend()!);
+    await wait(0);
+    expect(onResend).toHaveBeenCalledTimes(sent);
+  }
+  expect(resend()).toBeNull();
+});

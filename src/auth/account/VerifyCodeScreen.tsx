@@ -1,0 +1,153 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { useTranslation } from '@/i18n/useTranslation';
+import NativePressable from '@/ui/controls/NativePressable';
+import ScreenHeader from '@/ui/controls/ScreenHeader';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import AppModal from '@/ui/overlay/AppModal';
+import ToastManager from '@/ui/overlay/ToastManager';
+import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import Typography from '@/ui/theme/Typography';
+import { useResendCountdown } from '../captcha/useResendCountdown';
+import { CodeCells } from './CodeCells';
+import { useVerifyCode } from './useVerifyCodeStore';
+
+/** Android doesn't tell when the overlay has gone. By then it has. */
+const OVERLAY_FADE_MS = 350;
+
+/** Asks for the code that `useVerifyCode` tells of. The last digit submits it. */
+export default function VerifyCodeScreen() {
+  const { getTranslation: t } = useTranslation();
+  const { colors } = useTheme();
+  const { accountType, account, cellCount, onSubmit } = useVerifyCode();
+  const input = useRef<TextInput>(null);
+  const [code, setCode] = useState('');
+  const [isChecking, setIsChecking] = useState(false);
+  // The toast would lie under the overlay, which also keeps the focus.
+  const owesNotice = useRef(false);
+
+  const tellRejection = () => {
+    if (!owesNotice.current) return;
+    owesNotice.current = false;
+    ToastManager.show(t('me:verifyCode.toast.error'));
+    input.current?.focus();
+  };
+  const tellAtLast = useEffectEvent(tellRejection);
+  useEffect(() => {
+    if (isChecking) return;
+    const timer = setTimeout(() => tellAtLast(), OVERLAY_FADE_MS);
+    return () => clearTimeout(timer);
+  }, [isChecking]);
+
+  const enter = (text: string) => {
+    if (isChecking) return;
+    const digits = text.replace(/\D/g, '').slice(0, cellCount);
+    setCode(digits);
+    if (digits.length < cellCount) return;
+    input.current?.blur();
+    void submit(digits);
+  };
+
+  const submit = async (digits: string) => {
+    setIsChecking(true);
+    const isAccepted = await onSubmit(digits).catch((error: unknown) => {
+      console.error('验证码校验失败:', serializeErrorForDiagnostics(error));
+      return false;
+    });
+    if (!isAccepted) {
+      setCode('');
+      owesNotice.current = true;
+    }
+    setIsChecking(false);
+  };
+
+  const state = t(accountType === 'phone' ? 'me:verifyCode.sms' : 'me:verifyCode.email');
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.BACKGROUND.PRIMARY }]}>
+      <ScreenHeader title={t('me:verifyCode.title', { state })} />
+      <NoScrollBarScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <View
+          style={[
+            styles.box,
+            { backgroundColor: colors.BACKGROUND.QUATERNARY, borderColor: colors.BORDER.CHART },
+          ]}
+        >
+          {account !== '' && (
+            <Typography variant="b2" style={[styles.hint, { color: colors.TEXT.SECONDARY }]}>
+              {t('me:verifyCode.hintText', { count: account })}
+            </Typography>
+          )}
+          <CodeCells
+            ref={input}
+            code={code}
+            cellCount={cellCount}
+            editable={!isChecking}
+            onChangeText={enter}
+            accessibilityLabel={t('me:login.codePlaceholder')}
+          />
+          <ResendLine />
+        </View>
+      </NoScrollBarScrollView>
+      <AppModal
+        visible={isChecking}
+        variant="fullscreen"
+        animationType="fade"
+        onDismiss={tellRejection}
+        contentStyle={styles.overlay}
+      >
+        <LoadingIndicator isLoading size={24} />
+      </AppModal>
+    </View>
+  );
+}
+
+/** The flow sent a code just before the screen opened. */
+function ResendLine() {
+  const { getTranslation: t } = useTranslation();
+  const { colors } = useTheme();
+  const onResend = useVerifyCode((state) => state.onResend);
+  const { secondsLeft, start } = useResendCountdown(true);
+  const [isSending, setIsSending] = useState(false);
+
+  const resend = async () => {
+    setIsSending(true);
+    // A failure has been told by the flow. People can try again at once.
+    await onResend().then(start, () => {});
+    setIsSending(false);
+  };
+
+  if (secondsLeft > 0) {
+    return (
+      <Typography variant="b2" style={[styles.resend, { color: colors.TEXT.TERTIARY }]}>
+        {t('me:verifyCode.sendTime', { count: secondsLeft })}
+      </Typography>
+    );
+  }
+  return (
+    <NativePressable disabled={isSending} hitSlop={12} onPress={resend} style={styles.resend}>
+      <Typography variant="b2" style={{ color: colors.TEXT.QUATERNARY }}>
+        {t('me:verifyCode.resend')}
+      </Typography>
+    </NativePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  page: { padding: 16 },
+  box: {
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 24,
+    gap: 20,
+    borderRadius: 16,
+    borderWidth: 1,
+  },
+  hint: { textAlign: 'center' },
+  resend: { alignSelf: 'flex-end' },
+  overlay: { alignItems: 'center', justifyContent: 'center' },
+});

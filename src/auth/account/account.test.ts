@@ -1,0 +1,115 @@
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { serve } from '@hono/node-server';
+import type { Profile } from '@/profiles/types';
+import { withConfiguration } from '@/testing/withConfiguration';
+import { createBackend } from '../../../backend/server';
+
+// What signed-in people do with their account, against the local back end.
+let server: Server;
+let url: string;
+let app: ReturnType<typeof launch>;
+
+const launch = () =>
+  withConfiguration({ API_BASE_URL_DEFAULT: url, API_BASE_URL_BACKUP: url }, () => ({
+    ...jest.requireActual<typeof import('@/testing/sessionModules')>('@/testing/sessionModules'),
+    ...jest.requireActual<typeof import('@/platform/secureStore')>('@/platform/secureStore'),
+    ...jest.requireActual<typeof import('@/profiles/useProfilesByUserStore')>(
+      '@/profiles/useProfilesByUserStore',
+    ),
+    ...jest.requireActual<typeof import('./accountDeletion')>('./accountDeletion'),
+    ...jest.requireActual<typeof import('./bindAccount')>('./bindAccount'),
+    ...jest.requireActual<typeof import('./useVerifyCodeStore')>('./useVerifyCodeStore'),
+  }));
+
+beforeAll(async () => {
+  const { app: backend } = createBackend({ testDoors: true, print: () => {} });
+  server = serve({ fetch: backend.fetch, port: 0, hostname: '127.0.0.1' }) as Server;
+  await new Promise((resolve) => server.on('listening', resolve));
+  url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+});
+afterAll(() => {
+  server.closeAllConnections();
+  server.close();
+});
+
+beforeEach(async () => {
+  for (const level of ['log', 'warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
+  const { password } = await post('/test/seed');
+  app = launch();
+  app.connectApiService();
+  await app.checkAuthStatus();
+  await app.signIn('password', { identifier: 'mei@example.com', password });
+  jest.spyOn(app.router, 'replace');
+});
+afterEach(() => {
+  app.stopRefreshing();
+  if (app.ToastManager.current) app.ToastManager.hide(app.ToastManager.current);
+  jest.restoreAllMocks();
+});
+
+const post = async (path: string, body: object = {}) =>
+  (await (await fetch(url + path, { method: 'POST', body: JSON.stringify(body) })).json()).data;
+const newestCode = async () => (await (await fetch(`${url}/test/outbox`)).json()).data[0];
+const isSignedIn = () => app.useAuthStore.getState().isAuthenticated;
+const toast = () => app.ToastManager.current?.message;
+
+describe('a deletion', () => {
+  test('takes the right code, says goodbye, signs out, and forgets the profiles whatever happens', async () => {
+    app.useProfilesByUserStore.getState().updateProfilesByUser([{ id: 'p' } as Profile]);
+    expect(await app.beginDeletion('email')).toBe(true);
+    const { accountType, account, onSubmit } = app.useVerifyCode.getState();
+    expect([accountType, account]).toEqual(['email', 'mei@example.com']);
+    const { to, code } = await newestCode();
+    expect(to).toBe('mei@example.com');
+
+    expect(await onSubmit('wrong')).toBe(false);
+    expect(isSignedIn()).toBe(true);
+
+    // A keychain that deletes nothing makes the sign-out fail.
+    jest.spyOn(app.secureStore, 'remove').mockRejectedValue(new Error('locked'));
+    const seen: unknown[] = [];
+    jest.mocked(app.router.replace).mockImplementation((route) => void seen.push(route, isSignedIn()));
+    expect(await onSubmit(code)).toBe(true);
+    expect(seen).toEqual(['/me/settings/deleteAccountSuccess', true]);
+    expect(isSignedIn()).toBe(false);
+    expect(app.useProfilesByUserStore.getState().profilesByUser).toEqual([]);
+  });
+
+  test('goes by the way that the account has, and says why no code comes', async () => {
+    const { setUserInfo } = app.useUserStore.getState();
+    const { userInfo } = app.useUserStore.getState();
+    await setUserInfo({ ...userInfo!, phone: 'unknown' });
+    expect(await app.beginDeletion('phone')).toBe(true);
+    expect(await app.beginDeletion('phone')).toBe(false);
+    expect(toast()).toMatch(/too frequently/);
+    await expect(app.useVerifyCode.getState().onResend()).rejects.toMatchObject({ code: 429 });
+
+    await post('/test/faults', { path: '/rest/users/account-deactivation-request', code: 0, data: null });
+    expect(await app.beginDeletion('phone')).toBe(false);
+    expect(toast()).toBe('Failed to get verification code');
+
+    app.ToastManager.show('');
+    await setUserInfo({ id: userInfo!.id });
+    expect(await app.beginDeletion('phone')).toBe(false);
+    expect(toast()).toBe('Failed to get verification code');
+  });
+});
+
+test('an address is bound with its own code, unless somebody else has it', async () => {
+  const bind = async (target: Parameters<typeof app.bindAccount>[0], typed?: string) => {
+    const captcha = (await post('/captcha/tickets')).ticket;
+    if (target.type === 'sms')
+      await app.postSendSmsCodeResponse({ phone: target.value, purpose: 'BIND_PHONE', captcha });
+    else await app.postSendEmailCodeResponse({ email: target.value, purpose: 'BIND_EMAIL', captcha });
+    return app.bindAccount(target, typed ?? (await newestCode()).code);
+  };
+  const record = () => app.useUserStore.getState().userInfo;
+  const before = record();
+  expect(await bind({ type: 'sms', value: '+8613900000001' }, 'wrong')).toBe('bindCodeInvalid');
+  expect(await bind({ type: 'email', value: 'jun@example.com' })).toBe('bindEmailFailed');
+  expect(record()).toBe(before);
+  expect(await bind({ type: 'email', value: 'new@example.com' })).toBeNull();
+  expect(await bind({ type: 'sms', value: '+8613900000002' })).toBeNull();
+  expect(record()).toMatchObject({ id: before?.id, email: 'new@example.com', phone: '+8613900000002' });
+});

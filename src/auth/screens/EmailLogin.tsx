@@ -1,0 +1,5 @@
+import { SignInForm } from './SignInForm';
+
+export default function EmailLogin() {
+  return <SignInForm type="email" />;
+}

@@ -1,0 +1,5 @@
+import { SignInForm } from './SignInForm';
+
+export default function PhoneLogin() {
+  return <SignInForm type="phone" />;
+}

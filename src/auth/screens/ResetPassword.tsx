@@ -1,0 +1,111 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { useTranslation } from '@/i18n/useTranslation';
+import Button from '@/ui/controls/Button';
+import ToastManager from '@/ui/overlay/ToastManager';
+import { postResetPasswordResponse } from '../api/auth';
+import { isResetPasswordResponseSuccess } from '../AuthErrorUtils';
+import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
+import { CodeField, IdentifierField } from './AccountFields';
+import { readPasswordReset } from './accountForms';
+import { AgreementDialog, AgreementRow, useAgreement } from './Agreement';
+import { PasswordField } from './AuthField';
+import { AuthScreen } from './AuthScreen';
+import { describeResetFailure } from './failureTexts';
+import { useAccountEntry } from './useAccountEntry';
+import { useIsInFront } from './useIsInFront';
+
+/** A new password for whoever can prove by a code that the number or address is theirs. Nobody is signed in or out. */
+export default function ResetPassword() {
+  const { getTranslation } = useTranslation();
+  const router = useRouter();
+  const isInFront = useIsInFront();
+  const { type, identifier, isLocked } = useAccountFromRoute();
+  const [newPassword, setNewPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const [isResetting, setIsResetting] = useState(false);
+  const agreement = useAgreement();
+  const entry = useAccountEntry({
+    type,
+    purpose: 'RESET_PASSWORD',
+    initialText: identifier,
+    circumstances: [agreement.isAsking],
+  });
+  const isIncomplete = entry.isBlank || entry.code.trim() === '' || newPassword === '' || repeated === '';
+
+  const handleResetPassword = async () => {
+    const { problem, request } = readPasswordReset(entry, newPassword, repeated);
+    if (problem !== undefined) return void ToastManager.show(getTranslation(problem));
+    setIsResetting(true);
+    try {
+      const answer = await postResetPasswordResponse(request);
+      if (!isResetPasswordResponseSuccess(answer)) throw new Error(`reset_password_failed_${answer.code}`);
+      const success = isLocked ? 'me:login.resetPasswordSuccessKeepLogin' : 'me:login.resetPasswordSuccess';
+      ToastManager.show(getTranslation(success));
+      if (!isInFront()) return;
+      // After a reload there is no screen below this one.
+      if (router.canGoBack()) router.back();
+      else router.replace('/(auth)/login');
+    } catch (error) {
+      // The error as such carries the request, with code and password.
+      console.error('重置密码失败:', serializeErrorForDiagnostics(error));
+      ToastManager.show(getTranslation(...describeResetFailure(type, error)));
+    } finally {
+      setIsResetting(false);
+    }
+  };
+
+  return (
+    <AuthScreen>
+      <View style={styles.form}>
+        <IdentifierField entry={entry} isLocked={isLocked} isBusy={isResetting} />
+        <CodeField entry={entry} />
+        <PasswordField
+          isNew
+          placeholder={getTranslation('me:login.newPasswordPlaceholder')}
+          value={newPassword}
+          onChangeText={setNewPassword}
+        />
+        <PasswordField
+          isNew
+          placeholder={getTranslation('me:login.confirmNewPasswordPlaceholder')}
+          value={repeated}
+          onChangeText={setRepeated}
+        />
+        <AgreementRow agreement={agreement} />
+        <Button
+          size="large"
+          loading={isResetting}
+          disabled={isIncomplete || isResetting}
+          onPress={() => (agreement.isGiven ? handleResetPassword() : agreement.setIsAsking(true))}
+          style={styles.submit}
+        >
+          {getTranslation('me:login.resetPasswordSubmit')}
+        </Button>
+      </View>
+      <AgreementDialog agreement={agreement} onAgree={() => void handleResetPassword()} />
+      <AliyunCaptchaModal {...entry.captcha} />
+    </AuthScreen>
+  );
+}
+
+/** Whose password it is, as the opening screen says. From the account settings nobody can change another account's. */
+function useAccountFromRoute() {
+  const params = useLocalSearchParams<Record<'type' | 'identifier' | 'lockIdentifier', string | string[]>>();
+  const [account] = useState(() => {
+    const first = (name: keyof typeof params) => [params[name]].flat()[0] ?? '';
+    return {
+      type: first('type') === 'phone' ? ('phone' as const) : ('email' as const),
+      identifier: first('identifier'),
+      isLocked: ['1', 'true'].includes(first('lockIdentifier')),
+    };
+  });
+  return account;
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 16 },
+  submit: { marginTop: 4, width: '100%' },
+});

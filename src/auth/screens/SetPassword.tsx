@@ -1,0 +1,87 @@
+import { useIsFocused, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { useTranslation } from '@/i18n/useTranslation';
+import Button from '@/ui/controls/Button';
+import ToastManager from '@/ui/overlay/ToastManager';
+import { useBackPress } from '@/ui/overlay/useBackPress';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import Typography from '@/ui/theme/Typography';
+import { postSetPasswordResponse } from '../api/auth';
+import { postSignInDestination } from '../postSignInDestination';
+import { PASSWORD_MIN_LENGTH } from './accountForms';
+import { PasswordField } from './AuthField';
+import { AuthScreen } from './AuthScreen';
+import { FormLink } from './FormLink';
+import { useIsInFront } from './useIsInFront';
+
+/** Follows a sign-in by code while the account has no password. Every way out leads on, never back to the sign-in. */
+export default function SetPassword() {
+  const { getTranslation } = useTranslation();
+  const { colors } = useTheme();
+  const router = useRouter();
+  const isInFront = useIsInFront();
+  const [password, setPassword] = useState('');
+  const [isSaving, setIsSaving] = useState(false);
+  const leave = () => router.replace(postSignInDestination());
+  useBackPress(useIsFocused(), leave);
+
+  const handleSavePassword = async () => {
+    if (password.length < PASSWORD_MIN_LENGTH) {
+      return void ToastManager.show(getTranslation('me:login.resetPasswordMinLength'));
+    }
+    const destination = postSignInDestination();
+    setIsSaving(true);
+    try {
+      const { code, data } = await postSetPasswordResponse({ password });
+      if (code !== 1 || data?.result === false) throw new Error(`set_password_failed_${code}`);
+      ToastManager.show(getTranslation('me:login.setPasswordSuccess'));
+      if (isInFront()) router.replace(destination);
+    } catch (error) {
+      console.error('设置密码失败:', serializeErrorForDiagnostics(error));
+      ToastManager.show(getTranslation('me:login.setPasswordFailed'));
+    } finally {
+      setIsSaving(false);
+    }
+  };
+
+  return (
+    <AuthScreen onBack={leave}>
+      <View style={styles.titleRow}>
+        <Typography accessibilityRole="header" variant="h4" style={{ color: colors.TEXT.QUATERNARY }}>
+          {getTranslation('me:login.setPasswordTitle')}
+        </Typography>
+        <FormLink onPress={leave}>{getTranslation('me:login.skip')}</FormLink>
+      </View>
+      <PasswordField
+        isNew
+        canShow
+        placeholder={getTranslation('me:login.passwordPlaceholder')}
+        value={password}
+        onChangeText={setPassword}
+      />
+      <Button
+        size="large"
+        allowTextWrap
+        loading={isSaving}
+        disabled={password.length < PASSWORD_MIN_LENGTH || isSaving}
+        onPress={handleSavePassword}
+        style={styles.save}
+      >
+        {getTranslation('me:login.savePassword')}
+      </Button>
+    </AuthScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  titleRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    marginBottom: 16,
+  },
+  save: { marginTop: 24, width: '100%' },
+});
