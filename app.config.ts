@@ -52,6 +52,7 @@ const extra = {
   WEB_DOMAIN: setting('WEB_DOMAIN'),
   PRODUCT_WEBSITE_URL: setting('PRODUCT_WEBSITE_URL', localBackend),
   STORE_PAGE_URL: setting('STORE_PAGE_URL', localBackend),
+  WIKI_BASE_URL: setting('WIKI_BASE_URL'),
 
   ANDROID_PACKAGE: androidPackage,
   IOS_BUNDLE_IDENTIFIER: iosBundleIdentifier,

@@ -1,5 +1,6 @@
 import { SolarTime } from 'tyme4ts';
 import { SolarTerm } from '../src/bazi/rules';
+import { getChildLimit } from '../src/bazi/utils';
 import { readBirthText } from './birthText';
 import { basicInfoOf } from './chart/basicInfo';
 import { readChart } from './chart/chart';
@@ -61,6 +62,28 @@ it('keeps the profiles of each user in the order asked for, at most one of them 
   }
   expect(await names({})).toBe('a');
   expect(await call('GET', `/${b.id}`)).toMatchObject({ code: 404 });
+});
+
+it('gives the app what it needs to start luck from the very pillars of the chart', async () => {
+  const { create } = await signedInClient();
+  // The full hours on either side of 立春 2000, which began at 12:40 UTC.
+  const hours = {
+    'New York': [7, 8],
+    London: [12, 13],
+    Beijing: [20, 21],
+    Tokyo: [21, 22],
+    Atlantis: [20, 21],
+  };
+  for (const [location, [before, after]] of Object.entries(hours)) {
+    for (const [hour, year] of [[before, '己卯'] as const, [after, '庚辰'] as const]) {
+      const solarTime = { ...noon, year: 2000, month: 2, day: 4, hour };
+      const { bazi, trueSolarTime, ...place } = await create({ solarTime, location });
+      expect(bazi.slice(0, 2)).toBe(year);
+      const { useTrueSolarTerm, longitude, utcOffset } = place;
+      const { birth } = getChildLimit(trueSolarTime, 1, { useTrueSolarTerm, longitude, utcOffset });
+      expect(birth.getName()).toBe(bazi);
+    }
+  }
 });
 
 it('computes the chart again when the birth changes, and keeps what is not mentioned', async () => {

@@ -90,6 +90,24 @@ test('luck that starts at the very birth has no childhood block', () => {
   expect(jiaoYunTime).toEqual({ yearGan1: '甲', yearGan2: '己', termName: '立春', days: 0 });
 });
 
+test('luck follows the chart of a birth far from China', () => {
+  // 立春 2000 began at 7:40 in New York, when it was 20:40 in China. Twenty minutes later the sun there stood at 7:50.
+  const birth = { bazi: '庚辰戊寅壬辰甲辰', dayStemName: '壬', gender: 1 };
+  const trueSolarTime = { year: 2000, month: 2, day: 4, hour: 7, minute: 50 };
+  const firstDecade = (place: object) =>
+    buildFortuneYearsAnalysis({ ...birth, trueSolarTime, ...place, count: 1 }).daYunLiuNianList[1]
+      ?.sixtyCycle;
+  const newYork = { useTrueSolarTerm: true, longitude: -74.01, utcOffset: -300 };
+  expect(firstDecade(newYork)).toBe('己卯'); // forward from 戊寅 in the yang year 庚辰
+  // Found by its pillars, or of unknown place: the chart itself was read at UTC+8.
+  for (const place of [
+    { ...newYork, useTrueSolarTerm: false },
+    { useTrueSolarTerm: true, longitude: null },
+    {},
+  ])
+    expect(firstDecade(place)).toBe('丙子'); // backward from 丁丑 in the yin year 己卯
+});
+
 test('a pillar is read by the day master and against the natal chart', () => {
   const { daYunLiuNianList: list } = buildFortuneYearsAnalysis({
     bazi: '癸未 己未 乙巳 癸未',

@@ -79,6 +79,11 @@ export interface TimeOffsetOptions {
 /** 2 or true: the day changes at midnight. Any other value: at 23:00. */
 export type Sect = number | string | boolean;
 
+/**
+ * A profile's `useTrueSolarTerm`, `longitude` and `utcOffset` put the solar terms on the clock of its true solar time,
+ * as its chart has them. Without them the terms stand at UTC+8: far from China, luck near a term would then follow from
+ * another month or year than the chart shows.
+ */
 export function buildFortuneYearsAnalysis({
   bazi,
   dayStemName,
@@ -86,6 +91,9 @@ export function buildFortuneYearsAnalysis({
   gender,
   sect,
   autoSouth,
+  useTrueSolarTerm,
+  longitude,
+  utcOffset,
   count = 12,
 }: {
   bazi: string;
@@ -95,8 +103,14 @@ export function buildFortuneYearsAnalysis({
   sect?: Sect;
   autoSouth?: boolean;
   count?: number;
-}): FortuneYearsAnalysis {
-  const childLimit = getChildLimit(trueSolarTime, gender, { sect, south: Boolean(autoSouth) });
+} & Omit<TimeOffsetOptions, 'timezone'>): FortuneYearsAnalysis {
+  const childLimit = getChildLimit(trueSolarTime, gender, {
+    sect,
+    south: Boolean(autoSouth),
+    useTrueSolarTerm,
+    longitude,
+    utcOffset,
+  });
   const { firstDecade } = childLimit;
   const read = luckPillarReader(bazi, buildMe(dayStemName));
   const startYunTime = getStartYunTime(childLimit);
@@ -139,7 +153,8 @@ export function timeOffsetOf({
   utcOffset,
   timezone,
 }: TimeOffsetOptions): TimeOffsetAt {
-  return useTrueSolarTerm && longitude !== undefined && utcOffset !== undefined
+  // An unknown place may come as null.
+  return useTrueSolarTerm && typeof longitude === 'number' && typeof utcOffset === 'number'
     ? createTrueSolarTermTimeOffsetAt({ longitude })
     : createStandardTimeOffsetAt(timezone);
 }

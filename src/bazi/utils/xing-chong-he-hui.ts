@@ -62,13 +62,13 @@ function fullName(name: string): string {
 }
 
 /** Stem and branch relations of a record with full pillar names, each relation once. */
-export function mapXingChongHeHuiToRelations(record: XingChongHeHuiRecord): {
+export function mapXingChongHeHuiToRelations(record: XingChongHeHuiRecord | undefined): {
   tianganRelations: PillarRelation[];
   dizhiRelations: PillarRelation[];
 } {
   const stems: NamedRelation[] = [];
   const branches: NamedRelation[] = [];
-  for (const [pillar, relations] of Object.entries(record)) {
+  for (const [pillar, relations] of Object.entries(record ?? {})) {
     if (!relations || Array.isArray(relations)) continue;
     stems.push(...namedRelations(pillar, relations.天干));
     branches.push(...namedRelations(pillar, relations.地支));

@@ -22,7 +22,8 @@ test('a luck pillar is read against the chart and changes nothing in it', () => 
 });
 
 test('an hour that is not known has no spirits', () => {
-  for (const hour of ['*', '**']) expect(match(`癸未 己未 乙巳 ${hour}`)).toEqual([...NATAL.slice(0, 3), '']);
+  for (const hour of ['*', '**', '-', '甲*'])
+    expect(match(`癸未 己未 乙巳 ${hour}`)).toEqual([...NATAL.slice(0, 3), '']);
 });
 
 test('a spirit that two rules find stands twice', () => {

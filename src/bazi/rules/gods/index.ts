@@ -1,4 +1,5 @@
 // The spirits (神煞) of a chart: which of them fall on which pillar.
+import { SixtyCycle } from '../SixtyCycle';
 import { RULES } from './rules';
 import type { GodCheckInput } from './support';
 
@@ -37,6 +38,8 @@ function match({
 /** The spirits of one pillar: all that is needed of a luck pillar held against a natal chart. */
 function matchPillar({ definitionFilter, ...input }: GodCheckInput & Filter): ShenShaName[] {
   const names: ShenShaName[] = [];
+  // Whatever sign stands for an unknown hour, it carries nothing.
+  if (!SixtyCycle.find(input.pillars[input.pillarIndex])) return names;
   for (const definition of definitions.values()) {
     if (definitionFilter && !definitionFilter(definition)) continue;
     const name = definition.check(input);
