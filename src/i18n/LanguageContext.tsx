@@ -12,9 +12,10 @@ import { apiService } from '@/core/http/ApiService';
 import { APP_LANGUAGE_STORAGE_KEY } from '@/core/storage/StorageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { deviceLocales } from '@/platform/locales';
+import { setPageLanguage } from '@/platform/pageLanguage';
 import { resolveInitialAppLanguage } from './appLanguage';
 import { createLookup, type Lookup } from './textLookup';
-import { LanguageEnum, loadTranslation, mapSupportedLangsToLocale } from './i18n';
+import { languageCodeMap, LanguageEnum, loadTranslation, mapSupportedLangsToLocale } from './i18n';
 
 export interface LanguageContextValue {
   language: LanguageEnum;
@@ -51,6 +52,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   // Before any effect of the screens, which may send requests.
   useLayoutEffect(() => {
     apiService.setLocaleGetter(() => mapSupportedLangsToLocale[language] ?? 'zh');
+    setPageLanguage(languageCodeMap[language] ?? language);
   }, [language]);
 
   const setLanguage = useCallback(async (next: LanguageEnum) => {
