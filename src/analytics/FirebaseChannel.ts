@@ -1,5 +1,6 @@
 import { FIREBASE_FIRST_EVENT_STORAGE_KEY_PREFIX } from '@/core/storage/StorageKeys';
 import { SerialQueue } from '@/core/util/serialQueue';
+import { withinTime } from '@/core/util/withinTime';
 import { loadFirebaseAnalytics, type FirebaseAnalytics } from '@/platform/firebaseAnalytics';
 import { keyValue } from '@/platform/keyValue';
 import {
@@ -8,7 +9,6 @@ import {
   type CoreEventParams,
   type FirstEventName,
 } from './FirebaseCoreEvents';
-import { withinTime } from './timeLimit';
 
 const ANSWER_LIMIT_MS = 10_000;
 const INSTANCE_ID_LIMIT_MS = 1000;

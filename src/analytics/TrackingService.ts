@@ -2,8 +2,8 @@ import { isDevelopmentEnv, isProductionEnv } from '@/core/config/RuntimeConfig';
 import { getAppVersion } from '@/core/config/VersionUtils';
 import { useUserStore } from '@/core/session/useUserStore';
 import { isRecord } from '@/core/util/json';
+import { withinTime } from '@/core/util/withinTime';
 import { device } from '@/platform/device';
-import { withinTime } from './timeLimit';
 import type { PageName, TrackingEvent } from './TrackingEvents';
 import { UMAnalytics } from './UMAnalytics';
 

@@ -1,4 +1,4 @@
-/** The picture that the phone itself shows while the app loads. Browsers and plain Node have none. */
+/** The picture that is there before the app is: a phone shows it by itself, a browser finds it in the page. */
 export interface NativeSplash {
   /** From now on it stays until `hide`. */
   keep(): Promise<unknown>;

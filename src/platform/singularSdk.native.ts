@@ -6,5 +6,9 @@ export const isSingularNativeModuleAvailable = (): boolean => findNativeModule('
 export async function loadSingularSdk(): Promise<SingularSdk | null> {
   // Without its native half, the package ends the app while it loads.
   if (!isSingularNativeModuleAvailable()) return null;
-  return import('singular-react-native').catch(() => null);
+  try {
+    return await import('singular-react-native');
+  } catch {
+    return null;
+  }
 }

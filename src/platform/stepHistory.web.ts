@@ -13,6 +13,10 @@ const currentIndex = () => window.navigation?.currentEntry?.index;
 /** The router gives every screen an `id`, and keeps it over a reload. */
 const currentScreen = () => (history.state as { id?: string } | null)?.id;
 
+let walker: ((event: PopStateEvent) => void) | undefined;
+// From the start, so that the router, which would draw the whole screen anew, is asked after this.
+if (typeof window !== 'undefined') window.addEventListener('popstate', (event) => walker?.(event));
+
 /**
  * Every step gets an entry of its own when the user goes on to it: browsers pass over entries that a page makes unasked.
  * To the router they are all one screen.
@@ -39,8 +43,10 @@ export function createStepHistory(step: number): StepHistory {
         step += way;
         if (way !== 0 && !isOwnTravel && !onWalk(way > 0 ? 1 : -1)) travel(-way);
       };
-      window.addEventListener('popstate', onPopState, { capture: true });
-      return () => window.removeEventListener('popstate', onPopState, { capture: true });
+      walker = onPopState;
+      return () => {
+        if (walker === onPopState) walker = undefined;
+      };
     },
 
     restAt(newStep) {

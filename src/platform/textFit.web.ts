@@ -1,4 +1,4 @@
-export function shrinkToFit(text: unknown, leastScale: number): void {
+export function shrinkToFit(text: unknown, leastScale = 0): void {
   if (!(text instanceof HTMLElement)) return;
   text.style.fontSize = '';
   if (text.scrollWidth <= text.clientWidth) return;

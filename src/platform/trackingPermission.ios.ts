@@ -8,7 +8,12 @@ export const trackingPermission: TrackingPermission = {
   canAsk,
   ask: async () => {
     if (!canAsk()) return;
-    const permissions = await import('expo-tracking-transparency').catch(() => null);
-    await permissions?.requestTrackingPermissionsAsync();
+    let permissions;
+    try {
+      permissions = await import('expo-tracking-transparency');
+    } catch {
+      return;
+    }
+    await permissions.requestTrackingPermissionsAsync();
   },
 };

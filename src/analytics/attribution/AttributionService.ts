@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/keyValue';
 import { APPLE_ADS_ATTRIBUTION_STORAGE_KEY } from '@/core/storage/StorageKeys';
 import { isRecord, type JsonRecord } from '@/core/util/json';
-import { withinTime } from '../timeLimit';
+import { withinTime } from '@/core/util/withinTime';
 import { ATTRIBUTION_WAIT_MS } from './LateValue';
 import singularService from './SingularService';
 

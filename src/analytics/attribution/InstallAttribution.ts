@@ -6,7 +6,7 @@ import {
 } from '@/core/storage/StorageKeys';
 import { isRecord } from '@/core/util/json';
 import { SerialQueue } from '@/core/util/serialQueue';
-import { withinTime } from '../timeLimit';
+import { withinTime } from '@/core/util/withinTime';
 import { queueSingularDeepLink } from './DeepLinkCoordinator';
 import { InstallSource } from './InstallSource';
 import { ATTRIBUTION_WAIT_MS, LateValue } from './LateValue';

@@ -21,7 +21,7 @@ import {
 import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
 import type { JsonRecord } from '@/core/util/json';
 import { SingleFlight } from '@/core/util/singleFlight';
-import { withinTime } from '../timeLimit';
+import { withinTime } from '@/core/util/withinTime';
 import { InstallAttribution } from './InstallAttribution';
 import {
   logAttribution,

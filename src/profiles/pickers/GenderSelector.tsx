@@ -2,7 +2,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { ShrinkingText } from './ShrinkingText';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 
 export type Gender = '男' | '女';
 

@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, type TextStyle } from 'react-native';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { ShrinkingText } from './ShrinkingText';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { rowLineHeight, type WheelItem } from './wheelItems';
 
 export interface WheelRowLook {

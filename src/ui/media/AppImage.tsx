@@ -31,9 +31,19 @@ type SourceProps = CacheProps & Omit<ImageProps, 'style'>;
 function useImageProps<Props extends SourceProps>({ cacheKey, resizeMode, ...props }: Props) {
   const { source, contentFit = resizeMode && fitOf[resizeMode] } = props;
   const { cachePolicy = 'memory-disk', transition = 120, placeholderContentFit = contentFit } = props;
+  // Without a name a picture is decoration. A browser that isn't told so reads out the name of its file.
+  const { accessibilityLabel = props.alt ?? '' } = props;
   // A new source record would make the picture load again.
   const keyedSource = useMemo(() => withCacheKey(source, cacheKey), [source, cacheKey]);
-  return { ...props, source: keyedSource, contentFit, placeholderContentFit, cachePolicy, transition };
+  return {
+    ...props,
+    source: keyedSource,
+    contentFit,
+    placeholderContentFit,
+    cachePolicy,
+    transition,
+    accessibilityLabel,
+  };
 }
 
 const fitOf: Partial<Record<string, ImageContentFit>> = {

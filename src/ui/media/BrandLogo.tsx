@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
-import { FittingLabel } from '../overlay/FittingLabel';
 import { SERIF_BOLD } from '../theme/Fonts';
 import { APP_ICONS, ONBOARDING } from '../theme/Images';
+import { ShrinkingText } from '../theme/ShrinkingText';
 import { useTheme } from '../theme/ThemeContext';
 import { AppImage } from './AppImage';
 
@@ -46,9 +46,9 @@ export default function BrandLogo({ style, onReady }: BrandLogoProps) {
         style={styles.ring}
       />
       <View onLayout={measureTitle} style={[styles.title, { maxWidth: greatestTitleWidth }]}>
-        <FittingLabel style={[styles.titleText, { color: colors.TEXT.QUATERNARY }]}>
+        <ShrinkingText style={[styles.titleText, { color: colors.TEXT.QUATERNARY }]}>
           {getTranslation('onboarding:brandTitle')}
-        </FittingLabel>
+        </ShrinkingText>
       </View>
       {hasSeal && (
         <AppImage

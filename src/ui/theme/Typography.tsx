@@ -1,7 +1,7 @@
 import { useContext, useMemo } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 import { LanguageContext } from '@/i18n/LanguageContext';
-import type { LanguageEnum } from '@/i18n/languages';
+import { languageCodeMap, type LanguageEnum } from '@/i18n/languages';
 import {
   getFontNameByVariant,
   getJapaneseFontWeight,
@@ -21,8 +21,14 @@ export default function Typography({ variant = 'body', language, style, ...rest 
   const context = useContext(LanguageContext);
   const textLanguage = language ?? context.language;
   const typeStyle = useMemo(() => typographyStyle(variant, textLanguage), [variant, textLanguage]);
-  return <Text {...rest} style={[typeStyle, style]} />;
+  return <Text {...(language && spokenIn(language))} {...rest} style={[typeStyle, style]} />;
 }
+
+/** For screen readers, under the names that browsers and iOS have for it. */
+const spokenIn = (language: LanguageEnum) => ({
+  lang: languageCodeMap[language],
+  accessibilityLanguage: languageCodeMap[language],
+});
 
 function typographyStyle(variant: TypographyVariant, language: LanguageEnum): TextStyle {
   const { fontSize, lineHeight, fontWeight } = getTypographyStyle(variant) ?? {};

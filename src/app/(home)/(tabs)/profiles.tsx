@@ -1,0 +1,1 @@
+export { ProfilesTab as default } from '@/shell/home/ProfilesTab';

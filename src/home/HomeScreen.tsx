@@ -1,0 +1,61 @@
+import Feather from '@expo/vector-icons/Feather';
+import { DrawerActions } from 'expo-router/react-navigation';
+import { useNavigation } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAuth } from '@/auth/useAuth';
+import { useTranslation } from '@/i18n/useTranslation';
+import { useHomeProfile } from '@/profiles/HomeProfileContext';
+import EmptyProfile from '@/profiles/onboarding/EmptyProfile';
+import NativePressable from '@/ui/controls/NativePressable';
+import BrandLogo from '@/ui/media/BrandLogo';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import Typography from '@/ui/theme/Typography';
+
+/** The place of the home screen: the way into the app, and into the drawer. Its sections aren't built yet. */
+export function HomeScreen() {
+  const { isAuthenticated } = useAuth();
+  const { profile } = useHomeProfile();
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  if (!isAuthenticated) return <EmptyProfile />;
+  return (
+    <View style={[styles.screen, { paddingTop: top, backgroundColor: colors.BACKGROUND.ROOT }]}>
+      <Greeting nickname={profile?.nickname} />
+      <BrandLogo style={styles.middle} />
+    </View>
+  );
+}
+
+function Greeting({ nickname = '' }: { nickname?: string }) {
+  const { getTranslation } = useTranslation();
+  const { colors } = useTheme();
+  const navigation = useNavigation();
+  const greeting = getTranslation('newHome:greeting', { nickname });
+  return (
+    <NativePressable
+      accessibilityLabel={greeting}
+      onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
+      style={styles.greeting}
+    >
+      <View style={[styles.menu, { backgroundColor: colors.BACKGROUND.CARD }]}>
+        <Feather name="menu" size={20} color={colors.TEXT.PRIMARY} />
+      </View>
+      <Typography variant="h6">{greeting}</Typography>
+    </NativePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  greeting: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 8,
+    margin: 8,
+    padding: 8,
+  },
+  menu: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
+  middle: { alignSelf: 'center', marginVertical: 'auto' },
+});

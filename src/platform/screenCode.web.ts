@@ -1,0 +1,37 @@
+// Not part of the router's public face: look here after an update of the package.
+import type { RouteNode } from 'expo-router/build/Route';
+import { store } from 'expo-router/build/global-state/store';
+import type { ScreenCode } from './screenCode';
+
+export const screenCode: ScreenCode = {
+  async fetch(route) {
+    const nodes: RouteNode[] = [];
+    let node = store.routeNode;
+    // The outermost state is the router's own frame around the root layout.
+    let state = store.getStateForHref(route)?.routes[0]?.state;
+    while (node && state) {
+      const next = state.routes.at(-1);
+      node = node.children.find((child) => child.route === next?.name) ?? null;
+      if (node) nodes.push(node);
+      state = next?.state;
+    }
+    await Promise.all(nodes.map(fetchNode));
+  },
+  async fetchAll() {
+    const nodes = store.routeNode ? [store.routeNode] : [];
+    // The list grows while it is gone through.
+    for (const node of nodes) {
+      await fetchNode(node);
+      nodes.push(...node.children);
+    }
+  },
+};
+
+/** What can't be fetched now is asked for again when its screen opens. */
+async function fetchNode(node: RouteNode): Promise<void> {
+  try {
+    await node.loadRoute();
+  } catch (error) {
+    console.warn('预取页面代码失败:', error);
+  }
+}

@@ -1,0 +1,96 @@
+import { Redirect, Stack } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState, type ReactElement } from 'react';
+import { ImageBackground, StyleSheet, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { getOnboardingRouteId } from '@/auth/onboardingEntry';
+import { useBootstrapStore } from '@/auth/useBootstrapStore';
+import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { routerCore } from '@/platform/routerCore';
+import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
+import { AUTH_BACKGROUND_COLOR } from '@/ui/theme/Colors';
+import { BACKGROUNDS } from '@/ui/theme/Images';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { splashBefore } from './splash/launchRoute';
+import { SPLASH_COLOR } from './splash/SplashBackdrop';
+import { ForcedUpdateModal } from './updates/ForcedUpdateModal';
+import { loadStartupUpdateConfig } from './updates/getVersion';
+import { getVersionCheckResult } from './updates/useVersionCheck';
+
+/** Holds the screens of the app, and closes it while its version is no longer served. */
+export function ThemedLayout() {
+  const { colors, isDarkMode } = useTheme();
+  const forcedUpdate = useForcedUpdate();
+  return (
+    <SafeAreaProvider>
+      <AlmanacBackgroundPreloader />
+      <AppModalProvider>
+        {forcedUpdate && <ForcedUpdateModal updateUrl={forcedUpdate.updateUrl} />}
+        <StatusBar style={isDarkMode ? 'light' : 'dark'} />
+        <Stack
+          screenLayout={({ route, children }) => <LaunchGate screen={route.name}>{children}</LaunchGate>}
+          screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.BACKGROUND.ROOT } }}
+        >
+          <Stack.Screen name="splash" options={splashOptions} />
+          <Stack.Screen
+            name="(home)"
+            options={{ headerBackVisible: false, gestureEnabled: false, animation: 'none' }}
+          />
+          <Stack.Screen name="index" options={splashOptions} />
+          <Stack.Screen
+            name="(auth)"
+            options={{ contentStyle: { backgroundColor: AUTH_BACKGROUND_COLOR } }}
+          />
+          <Stack.Screen
+            name="onboarding"
+            dangerouslySingular={getOnboardingRouteId}
+            options={{ animation: 'none' }}
+          />
+          <Stack.Screen name="+not-found" />
+        </Stack>
+      </AppModalProvider>
+    </SafeAreaProvider>
+  );
+}
+
+const splashOptions = { animation: 'none', contentStyle: { backgroundColor: SPLASH_COLOR } } as const;
+
+/** These come before the start is over, or have no need of it. */
+const SCREENS_OF_THE_START = ['splash', 'index', 'gallery'];
+
+/** Whoever opens the app at another screen gets there by way of the splash screen, which finishes the start. */
+function LaunchGate({ screen, children }: { screen: string; children: ReactElement }) {
+  const hasStarted = useBootstrapStore(({ preprocessingComplete }) => preprocessingComplete);
+  const [launchRoute] = useState(() => routerCore.currentRoute().pathnameWithParams);
+  return hasStarted || SCREENS_OF_THE_START.includes(screen) ? (
+    children
+  ) : (
+    <Redirect href={splashBefore(launchRoute)} />
+  );
+}
+
+/** Asks once in each run which versions are still served. */
+function useForcedUpdate(): { updateUrl?: string } | null {
+  const [forcedUpdate, setForcedUpdate] = useState<{ updateUrl?: string } | null>(null);
+  useEffect(() => {
+    loadStartupUpdateConfig().then(
+      ({ forceVersion, updateUrl }) => {
+        if (getVersionCheckResult(forceVersion).shouldUpdate) setForcedUpdate({ updateUrl });
+      },
+      (error: unknown) => console.error('检查版本失败:', serializeErrorForDiagnostics(error)),
+    );
+  }, []);
+  return forcedUpdate;
+}
+
+/** Holds the paper of the almanac in memory: the first look at a day would otherwise show it without. */
+const AlmanacBackgroundPreloader = () => (
+  <View pointerEvents="none" aria-hidden style={styles.preloader}>
+    <ImageBackground source={BACKGROUNDS.ALMANAC_BG} resizeMode="repeat" style={styles.fill} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  preloader: { position: 'absolute', inset: 0, opacity: 0 },
+  fill: { flex: 1 },
+});

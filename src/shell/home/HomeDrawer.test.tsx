@@ -1,0 +1,74 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useEffect as mockUseEffect } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { saveChatListToCache } from '@/core/storage/chatListCache';
+import { LanguageContext } from '@/i18n/LanguageContext';
+import { HomeProfileProvider } from '@/profiles/HomeProfileContext';
+import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { HomeDrawerContent } from './HomeDrawer';
+
+const mockSteps: string[] = [];
+const mockUser = { id: 'u', email: 'mei@example.com', phone: '+8613800000001' };
+jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true, userInfo: mockUser }) }));
+jest.mock('expo-router', () => ({
+  useRouter: () => ({ push: (route: string) => mockSteps.push(route) }),
+  useFocusEffect: (effect: () => void) => mockUseEffect(effect, [effect]),
+}));
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 312, height: 844 },
+  insets: { top: 47, bottom: 34, left: 0, right: 0 },
+};
+const texts = { language: 'en', setLanguage: async () => {}, getTranslation: (key: string) => key } as const;
+const at = (hour: number) => `2027-01-01T0${hour}:00:00Z`;
+
+test('the drawer shows what is known last, and closes before it leads anywhere', async () => {
+  const { updateListData, setThreadsForAgents } = useAgentsStore.getState();
+  updateListData([{ id: 'a', name: 'Ada' }]);
+  setThreadsForAgents({
+    a: [
+      { id: 'first', agentId: 'a', title: 'First', updatedAt: at(2) },
+      { id: 'second', agentId: 'a', title: 'Second', updatedAt: at(1) },
+    ],
+  });
+  const cached = { agentId: 'a', threadId: 'second', threadTitle: '', isTopicThread: false, messages: [] };
+  await saveChatListToCache([{ ...cached, latestMessage: null, updatedAt: at(3) }], 'u');
+
+  render(
+    <LanguageContext value={texts}>
+      <SafeAreaProvider initialMetrics={metrics}>
+        <ThemeProvider>
+          <HomeProfileProvider>
+            <HomeDrawerContent onDismiss={() => mockSteps.push('closed')} />
+          </HomeProfileProvider>
+        </ThemeProvider>
+      </SafeAreaProvider>
+    </LanguageContext>,
+  );
+  await act(async () => {});
+  expect(screen.getAllByText(/First$|Second$/).map(({ children }) => children[0])).toEqual([
+    'Second',
+    'First',
+  ]);
+  expect(screen.getByText('mei@****.com')).toBeOnTheScreen();
+
+  const names = ['home:reports.addFirstProfileTitle', 'home:recentConversations', 'Second', 'home:goToMe'];
+  for (const name of names) fireEvent.press(screen.getByRole('button', { name }));
+  const places = ['/ai/home', '/home/chat', '/ai/reports/agentChat', '/me'];
+  expect(mockSteps).toEqual(places.flatMap((place) => ['closed', place]));
+  const { agentChatUserId } = useAgentsStore.getState();
+  expect(agentChatUserId).toEqual({ id: 'a', name: 'Ada', content: '', threadId: 'second' });
+
+  const solarTime = { year: 1990, month: 5, day: 3 };
+  const profile = { id: 'p', nickname: 'Mei', gender: 0, solarTime };
+  await act(() => useMainProfileStore.getState().setMainProfile(profile));
+  expect(screen.getByText('1990-05-03')).toBeOnTheScreen();
+  await act(() =>
+    useMainProfileStore
+      .getState()
+      .setMainProfile({ ...profile, solarTime: { ...solarTime, hour: 8, minute: 5 } }),
+  );
+  expect(screen.getByText('1990-05-03 08:05')).toBeOnTheScreen();
+});

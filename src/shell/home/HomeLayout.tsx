@@ -1,0 +1,100 @@
+import { Drawer, useDrawerStatus, type DrawerContentComponentProps } from 'expo-router/drawer';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useAuth } from '@/auth/useAuth';
+import { useBootstrapStore } from '@/auth/useBootstrapStore';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { useTranslation } from '@/i18n/useTranslation';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { outOfReach } from '@/ui/util/outOfReach';
+import { HomeDrawerContent } from './HomeDrawer';
+import { bootstrapHomeAgents, bootstrapHomeShortcuts } from './homeData';
+import { bootstrapThreads } from './threadBootstrap';
+import { useCatchUp } from './useCatchUp';
+
+const SWIPE_EDGE = 72;
+const DRAWER_SHARE = 0.8;
+
+/** The tabs with the drawer behind them, which only signed-in users have. Empty until the splash screen has gone. */
+export function TabLayout() {
+  const { colors } = useTheme();
+  const { width } = useWindowDimensions();
+  const { isAuthenticated, isLoading } = useAuth();
+  const isStarted = useBootstrapStore(({ preprocessingComplete }) => preprocessingComplete);
+  const attempt = useCatchUp(isStarted && isAuthenticated);
+  useHomeLists(isStarted, attempt);
+  useThreadList(isStarted, attempt);
+  if (!isStarted) return null;
+
+  return (
+    <Drawer
+      initialRouteName="(tabs)"
+      drawerContent={(props) => isAuthenticated && !isLoading && <DrawerContent {...props} />}
+      screenOptions={{
+        headerShown: false,
+        drawerPosition: 'left',
+        drawerType: 'front',
+        overlayColor: 'rgba(0, 0, 0, 0.5)',
+        swipeEnabled: isAuthenticated,
+        swipeEdgeWidth: isAuthenticated ? SWIPE_EDGE : 0,
+        drawerStyle: {
+          width: isAuthenticated ? Math.round(width * DRAWER_SHARE) : 0,
+          backgroundColor: colors.BACKGROUND.ROOT,
+        },
+        sceneStyle: { backgroundColor: colors.BACKGROUND.ROOT },
+      }}
+    >
+      <Drawer.Screen name="(tabs)" options={{ title: 'Home' }} />
+    </Drawer>
+  );
+}
+
+/** It stays drawn while it is closed, so that it opens at once; but nobody should come across it there. */
+function DrawerContent({ navigation }: DrawerContentComponentProps) {
+  const isOpen = useDrawerStatus() === 'open';
+  return (
+    <View style={styles.fill} {...outOfReach(!isOpen)}>
+      <HomeDrawerContent onDismiss={() => navigation.closeDrawer()} />
+    </View>
+  );
+}
+
+/** Agents and shortcuts come in the language of the app: each change of it empties the lists and loads them anew. */
+function useHomeLists(isStarted: boolean, attempt: number): void {
+  const { language } = useTranslation();
+  const current = useRef(language);
+  const loaded = useRef(language);
+  useEffect(() => {
+    current.current = language;
+    if (!isStarted) return;
+    const load = {
+      language,
+      resetBeforeCacheRead: language !== loaded.current,
+      shouldApply: () => language === current.current,
+    };
+    loaded.current = language;
+    void bootstrapHomeAgents(load);
+    void bootstrapHomeShortcuts(load);
+  }, [isStarted, language, attempt]);
+}
+
+function useThreadList(preprocessingComplete: boolean, attempt: number): void {
+  const { isAuthenticated, isLoading: isAuthLoading, userInfo } = useAuth();
+  const userId = userInfo?.id;
+  const hasAgents = useAgentsStore(({ listData }) => listData.length > 0);
+  const isListLoading = useAgentsStore((state) => state.isListLoading);
+  useEffect(
+    () =>
+      bootstrapThreads({
+        preprocessingComplete,
+        isAuthenticated,
+        isAuthLoading,
+        userId,
+        hasAgents,
+        isListLoading,
+      }),
+    [preprocessingComplete, isAuthenticated, isAuthLoading, userId, hasAgents, isListLoading, attempt],
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

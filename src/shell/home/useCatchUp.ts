@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { getUserInfo } from '@/auth/session/userRecord';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { useUserStore } from '@/core/session/useUserStore';
+import { refreshDefaultHomeProfile } from '@/home/homeProfile';
+
+const LOOK_AGAIN_MS = 10_000;
+
+/**
+ * A start without the back end leaves a signed-in user without some of their data. It is asked for again until it is
+ * there; each new number that this answers is a reason to try the lists again, too.
+ */
+export function useCatchUp(isHome: boolean): number {
+  const [attempt, setAttempt] = useState(0);
+  useEffect(() => {
+    if (!isHome) return;
+    let hasLeft = false;
+    const timer = setTimeout(async () => {
+      const isComplete = await loadWhatIsMissing();
+      if (!isComplete && !hasLeft) setAttempt(attempt + 1);
+    }, LOOK_AGAIN_MS);
+    return () => {
+      hasLeft = true;
+      clearTimeout(timer);
+    };
+  }, [isHome, attempt]);
+  return attempt;
+}
+
+async function loadWhatIsMissing(): Promise<boolean> {
+  const userInfo = useUserStore.getState().userInfo ?? (await getUserInfo());
+  const profile = await refreshDefaultHomeProfile();
+  return userInfo !== null && profile !== 'error' && useAgentsStore.getState().threadsLoadStatus !== 'error';
+}
