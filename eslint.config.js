@@ -37,4 +37,16 @@ module.exports = defineConfig([
       ],
     },
   },
+  {
+    files: ['src/platform/**'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: "CallExpression[callee.object.type='ImportExpression']",
+          message: 'A missing package throws before there is a promise: await the import inside a `try`.',
+        },
+      ],
+    },
+  },
 ]);

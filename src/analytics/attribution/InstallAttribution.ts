@@ -24,7 +24,6 @@ import {
 import { readStoredSdid, readStoredValue, storeSdid, storeValue, toSdid } from './storedAttribution';
 
 const STORED_RECORDS_LIMIT_MS = 300;
-const MAX_NAMES_IN_LOG = 20;
 
 /**
  * What the attribution SDK knows of this install: its name for the device (SDID), the campaign and the latest link.
@@ -78,7 +77,7 @@ export class InstallAttribution {
   protected handleDeviceAttributionReceived(raw: unknown): void {
     const attribution = normalizeSingularDeviceAttribution(raw);
     if (!attribution) {
-      const rawKeys = isRecord(raw) ? Object.keys(raw).slice(0, MAX_NAMES_IN_LOG) : [];
+      const rawKeys = summarizeNames(isRecord(raw) ? Object.keys(raw) : []);
       logAttribution('singular_device_attribution_ignored_empty', { rawKeys });
       return;
     }
@@ -104,7 +103,7 @@ export class InstallAttribution {
       rawIsDeferred: params.isDeferred === true,
       hasRawPassthrough: Boolean(params.passthrough),
       urlParameterCount: urlParameters.length,
-      urlParameterKeys: urlParameters.slice(0, MAX_NAMES_IN_LOG).map(([name]) => name),
+      urlParameterKeys: summarizeNames(urlParameters.map(([name]) => name)),
       normalizedDeepLink: summarizeDeepLinkForDiagnostics(link),
     });
     if (link) {
@@ -185,3 +184,6 @@ const summarizeSdid = (sdid: string) => ({
   sdidFingerprint: fingerprintStringForDiagnostics(sdid),
   sdidLength: sdid.length,
 });
+
+/** Anybody can write a link with endless names, which would push everything else out of the log. */
+const summarizeNames = (names: unknown[]) => names.slice(0, 20).map((name) => String(name).slice(0, 128));
