@@ -1,6 +1,6 @@
 // Which room may import which. Imports point one way:
 // platform <- core <- i18n <- ui <- features <- shell <- app; `bazi` and the engines stand alone.
-const features = 'analytics|auth|profiles|rich-text|chart|chat|creations|almanac|home|matching|me';
+const features = 'analytics|auth|profiles|rich-text|chart|chat|creations|almanac|home|matching|me|updates';
 
 const forbid = (name, from, to, comment) => ({
   name,

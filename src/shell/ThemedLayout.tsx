@@ -11,11 +11,11 @@ import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { AUTH_BACKGROUND_COLOR } from '@/ui/theme/Colors';
 import { BACKGROUNDS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { loadStartupUpdateConfig } from '@/updates/getVersion';
+import { getVersionCheckResult } from '@/updates/useVersionCheck';
+import { ForcedUpdateModal } from './ForcedUpdateModal';
 import { splashBefore } from './splash/launchRoute';
 import { SPLASH_COLOR } from './splash/SplashBackdrop';
-import { ForcedUpdateModal } from './updates/ForcedUpdateModal';
-import { loadStartupUpdateConfig } from './updates/getVersion';
-import { getVersionCheckResult } from './updates/useVersionCheck';
 
 /** Holds the screens of the app, and closes it while its version is no longer served. */
 export function ThemedLayout() {

@@ -29,13 +29,13 @@ import { routerCore } from '@/platform/routerCore';
 import type { CancelTask } from '@/platform/scheduler';
 import { screenCode } from '@/platform/screenCode';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import { checkHuaweiAppUpdate } from '@/updates/HuaweiUpdateService';
+import { checkForUpdates, downloadUpdate } from '@/updates/UpdateService';
 import { initHomePreferences } from './home/homeData';
 import { getNavigationSnapshotForDiagnostics, installNavigationGuard } from './navigationGuard';
 import type { PrivacyDecision } from './privacy/privacyAgreement';
 import { getFallbackPrivacyDecision, getStartupPrivacyDecision } from './privacy/StartupPrivacyService';
 import { registerSignOut } from './signOut';
-import { checkHuaweiAppUpdate } from './updates/HuaweiUpdateService';
-import { checkForUpdates, downloadUpdate } from './updates/UpdateService';
 
 /**
  * The whole start of the app, in order. Whatever fails or hangs on the way is logged, and the start goes on.

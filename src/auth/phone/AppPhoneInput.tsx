@@ -4,7 +4,6 @@ import {
   Keyboard,
   StyleSheet,
   TextInput,
-  useWindowDimensions,
   View,
   type StyleProp,
   type TextInputProps,
@@ -15,6 +14,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { parsePhoneNumber } from '../phoneNumber';
+import { useFieldHeight } from '../useFieldHeight';
 import CountryPicker from './CountryPicker';
 import { getCallingCode } from './phoneCountries';
 import { isAliyunSmsCountry } from './smsCountries';
@@ -54,9 +54,8 @@ export default function AppPhoneInput({
 }: AppPhoneInputProps) {
   const { colors } = useTheme();
   const { getTranslation } = useTranslation();
-  const { fontScale } = useWindowDimensions();
   const [isPicking, setIsPicking] = useState(false);
-  const height = Math.max(50, Math.ceil(22 * fontScale) + 24);
+  const height = useFieldHeight();
   const callingCode = `+${getCallingCode(countryCode)}`;
 
   const edit = (text: string) => {

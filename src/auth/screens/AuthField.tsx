@@ -4,6 +4,7 @@ import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useFieldHeight } from '../useFieldHeight';
 
 interface AuthFieldProps extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   icon: 'mail' | 'shield' | 'lock';
@@ -18,7 +19,7 @@ export function AuthField({ icon, placeholder, children, ...input }: AuthFieldPr
   const { colors } = useTheme();
   const { boxStyle, ...focus } = useFieldBox();
   return (
-    <View style={[styles.row, boxStyle]}>
+    <View style={[styles.row, boxStyle, { height: useFieldHeight() }]}>
       <Feather aria-hidden name={icon} size={18} color={colors.TEXT.QUINARY} style={styles.icon} />
       <TextInput
         accessibilityLabel={placeholder}
@@ -91,7 +92,7 @@ const styles = StyleSheet.create({
   input: {
     flex: 1,
     minWidth: 0,
-    height: 50,
+    height: '100%',
     paddingVertical: 0,
     paddingRight: 12,
     fontSize: 16,

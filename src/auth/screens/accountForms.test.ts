@@ -77,9 +77,11 @@ describe('signing in', () => {
       { minutes: 2 },
     ]);
     expect(describePasswordFailure({ status: 401 })).toEqual(['me:login.passwordLoginInvalidCredentials']);
-    expect(describePasswordFailure({ status: 0, code: 'NETWORK_ERROR' })).toEqual([
-      'me:login.passwordFailed',
-    ]);
+    expect(describePasswordFailure({ status: 200, code: 422 })).toEqual(['me:login.passwordFailed']);
+    for (const lost of [{ status: 0, code: 'NETWORK_ERROR' }, { status: 503 }]) {
+      expect(describePasswordFailure(lost)).toEqual(['global:error.custom']);
+      expect(describeCodeFailure('email', lost)).toEqual(['global:error.custom']);
+    }
     // For a code only the envelope's word counts, and only phones are refused by country.
     expect(describeCodeFailure('phone', { status: 401 })).toEqual(['me:login.desc5']);
     expect(describeCodeFailure('email', { code: 400 })).toEqual(['me:login.desc5']);

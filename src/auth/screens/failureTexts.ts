@@ -16,15 +16,16 @@ const REFUSED_CODES: Record<IdentifierType, Partial<Record<string, string>>> = {
 };
 
 export function describeCodeFailure(type: IdentifierType, error: unknown): Failure {
+  if (refusalOf(error) === null) return NOT_ANSWERED;
   return [REFUSED_CODES[type][String(codesOf(error).code)] ?? 'me:login.desc5'];
 }
 
 export function describePasswordFailure(error: unknown): Failure {
   const minutes = getAccountLockRemainingMinutes(error);
   if (minutes !== null) return ['me:login.passwordLoginAccountLockedWithMinutes', { minutes }];
-  const { code, status } = codesOf(error);
-  const isRefused = code === 401 || status === 401;
-  return [isRefused ? 'me:login.passwordLoginInvalidCredentials' : 'me:login.passwordFailed'];
+  const code = refusalOf(error);
+  if (code === null) return NOT_ANSWERED;
+  return [code === 401 ? 'me:login.passwordLoginInvalidCredentials' : 'me:login.passwordFailed'];
 }
 
 export function describeResetFailure(type: IdentifierType, error: unknown): Failure {
@@ -49,4 +50,12 @@ export function describeProviderFailure(
   return null;
 }
 
-const codesOf = (error: unknown): { code?: unknown; status?: unknown } => (isRecord(error) ? error : {});
+/** `null` when nobody has judged what was typed: without network, or when the back end itself fails. */
+function refusalOf(error: unknown): number | null {
+  const code = getApiErrorStatusCode(error);
+  return code !== null && code >= 400 && code < 500 ? code : null;
+}
+
+const NOT_ANSWERED: Failure = ['global:error.custom'];
+
+const codesOf = (error: unknown): { code?: unknown } => (isRecord(error) ? error : {});

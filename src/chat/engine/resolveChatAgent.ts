@@ -1,10 +1,11 @@
 import { isRecord } from '@/core/util/json';
+import { SingleFlights } from '@/core/util/singleFlight';
 import { agentsList } from './api/agents';
 import type { Agent } from './types';
 import { useAgentsStore } from './useAgentsStore';
 
-/** By agent id: who asks for the same agent meanwhile waits for the same answer. */
-const requests = new Map<string, Promise<Agent | undefined>>();
+/** By agent id. */
+const requests = new SingleFlights<Agent | undefined>();
 
 /** The agent as the app knows it, else as the server does; `undefined` when there is none. */
 export async function resolveChatAgent(agentId: string): Promise<Agent | undefined> {
@@ -14,12 +15,7 @@ export async function resolveChatAgent(agentId: string): Promise<Agent | undefin
 
 /** Asks the server in any case, and brings the app's list up to date. */
 export async function refreshChatAgent(agentId: string): Promise<Agent | undefined> {
-  if (!agentId.trim()) return undefined;
-  const pending = requests.get(agentId);
-  if (pending) return pending;
-  const request = loadAgent(agentId).finally(() => requests.delete(agentId));
-  requests.set(agentId, request);
-  return request;
+  return agentId.trim() ? requests.run(agentId, () => loadAgent(agentId)) : undefined;
 }
 
 async function loadAgent(agentId: string): Promise<Agent | undefined> {

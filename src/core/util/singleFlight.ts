@@ -22,3 +22,16 @@ export class SingleFlight<T> {
     this.running = null;
   }
 }
+
+/** The same for each key. */
+export class SingleFlights<T> {
+  private readonly running = new Map<string, Promise<T>>();
+
+  run(key: string, start: () => Promise<T>): Promise<T> {
+    const running = this.running.get(key);
+    if (running) return running;
+    const flight = start().finally(() => this.running.delete(key));
+    this.running.set(key, flight);
+    return flight;
+  }
+}

@@ -56,7 +56,7 @@ function DeleteActions({ onDelete }: Pick<DeleteBarProps, 'onDelete'>) {
         onPress={onDelete}
         style={styles.delete}
       >
-        <Feather name="trash-2" size={18} color={color} />
+        <Feather aria-hidden name="trash-2" size={18} color={color} />
         <Text {...CAPPED} style={[styles.text, { color }]}>
           {t('main:delete')}
         </Text>

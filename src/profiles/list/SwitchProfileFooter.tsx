@@ -31,7 +31,7 @@ export function SwitchProfileFooter({ count, onConfirm, onManage }: SwitchProfil
   return (
     <NativePressable onPress={onManage} pressScale={1} style={[styles.footer, styles.manage, line]}>
       <Text style={[styles.text, { color: colors.TEXT.SECONDARY }]}>{t('me:menu.profilesHistory')}</Text>
-      <Feather name="chevron-right" size={18} color={colors.TEXT.SECONDARY} />
+      <Feather aria-hidden name="chevron-right" size={18} color={colors.TEXT.SECONDARY} />
     </NativePressable>
   );
 }

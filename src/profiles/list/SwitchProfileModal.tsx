@@ -141,7 +141,7 @@ export default function SwitchProfileModal({
                 <View style={styles.add}>
                   <Button
                     allowTextWrap
-                    leftIcon={<Feather name="plus" size={18} color="#6B440D" />}
+                    leftIcon={<Feather aria-hidden name="plus" size={18} color="#6B440D" />}
                     onPress={() => {
                       router.push(addProfileHref);
                       onClose();

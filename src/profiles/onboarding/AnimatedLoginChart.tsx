@@ -14,6 +14,7 @@ import { getWuXingFromDiZhi, getWuXingFromTiangan, type WuXingName } from '@/baz
 import { useTranslation } from '@/i18n/useTranslation';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import type { LoginChartData } from './loginChart';
 import { buildLoginChartLines } from './loginChartLines';
 import { StepTitle } from './StepScene';
@@ -91,9 +92,9 @@ export function AnimatedLoginChart({ data, active, reduceMotion, onDone }: Anima
       <View style={styles.pillars}>
         {PILLARS.map((pillar, index) => (
           <Rising key={pillar} clock={pillarClock} motion={PILLAR_MOTION} index={index} style={styles.pillar}>
-            <Text style={[styles.label, { color: colors.TEXT.QUINARY }]}>
+            <ShrinkingText minimumFontScale={0.8} style={[styles.label, { color: colors.TEXT.QUINARY }]}>
               {getTranslation(`onboarding:pillars.${pillar}`)}
-            </Text>
+            </ShrinkingText>
             <PillarCharacters text={data.pillars[pillar]} />
           </Rising>
         ))}
@@ -170,7 +171,14 @@ const styles = StyleSheet.create({
   space: { flexGrow: 1, maxHeight: 20 },
   pillars: { flexDirection: 'row', marginBottom: 20 },
   pillar: { flex: 1, alignItems: 'center' },
-  label: { marginBottom: 10, fontFamily: SERIF_REGULAR, fontSize: 13, lineHeight: 20 },
+  label: {
+    width: '100%',
+    marginBottom: 10,
+    fontFamily: SERIF_REGULAR,
+    fontSize: 12,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
   character: { fontFamily: SERIF_BOLD, fontSize: 40, lineHeight: CHARACTER_HEIGHT },
   asterisk: { height: CHARACTER_HEIGHT, justifyContent: 'center' },
   line: { marginBottom: 8, fontFamily: SERIF_REGULAR, fontSize: 15, lineHeight: 23 },

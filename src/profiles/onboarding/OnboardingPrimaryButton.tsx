@@ -9,20 +9,16 @@ interface OnboardingPrimaryButtonProps {
   onPress: () => void;
   /** Ticks under the finger first. */
   hasHaptic?: boolean;
-  disabled?: boolean;
 }
 
 export function OnboardingPrimaryButton({
   children,
   onPress,
   hasHaptic = false,
-  disabled,
 }: OnboardingPrimaryButtonProps) {
   const { colors } = useTheme();
   return (
     <NativePressable
-      disabled={disabled}
-      disabledOpacity={null}
       pressOpacity={0.85}
       onPress={() => {
         if (hasHaptic) triggerButtonHaptic();

@@ -29,7 +29,7 @@ const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 47, right: 0, bottom: 34, left: 0 },
 };
-const show = (isAuthenticated = false) =>
+const show = async (isAuthenticated = false) => {
   render(
     <LanguageContext.Provider
       value={{
@@ -41,19 +41,21 @@ const show = (isAuthenticated = false) =>
       <AuthContext.Provider value={{ isAuthenticated } as AuthContextValue}>
         <ThemeProvider>
           <SafeAreaProvider initialMetrics={metrics}>
-          <OverlayHost>
-            <OnboardingScreen />
-          </OverlayHost>
+            <OverlayHost>
+              <OnboardingScreen />
+            </OverlayHost>
           </SafeAreaProvider>
         </ThemeProvider>
       </AuthContext.Provider>
     </LanguageContext.Provider>,
   );
+  await wait();
+};
 /** Nothing is laid out here, so each scene comes in when it has waited long enough. */
-const wait = () => act(() => jest.advanceTimersByTime(3000));
-const press = (name: string) => {
+const wait = (ms = 3000) => act(() => jest.advanceTimersByTimeAsync(ms));
+const press = async (name: string, ms?: number) => {
   fireEvent.press(screen.getByRole('button', { name }));
-  wait();
+  await wait(ms);
 };
 const pressBack = () => {
   let isHandled = false;
@@ -62,7 +64,7 @@ const pressBack = () => {
   });
   return isHandled;
 };
-const scene = () => screen.getByRole('header').props.children;
+const scene = () => screen.getByRole('heading').props.children;
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -71,11 +73,15 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('without any choice the finish hands over the starting values, and asks to sign in', () => {
-  show();
-  for (const name of ['Next', 'Next', 'Next', 'Next', 'Next', 'Start Journey']) press(name);
+test('without any choice the finish hands over the starting values, and asks to sign in', async () => {
+  await show();
+  for (let question = 1; question <= 5; question += 1) await press('Next');
+  // The scene is there, but its pillars still rise.
+  await press('Start Journey', 2050);
   expect(scene()).toBe('Chart Ready');
-  press('Sign in for full reading');
+  expect(screen.queryByRole('button', { name: 'Sign in for full reading' })).toBeNull();
+  await wait();
+  await press('Sign in for full reading');
   expect(useOnboardingProfileDraftStore.getState().draft).toEqual({
     ...{ dateKind: 'solar', year: 2000, month: 5, day: 15, hour: 14, minute: 10 },
     ...{ location: '', nickname: '', gender: '男' },
@@ -84,26 +90,25 @@ test('without any choice the finish hands over the starting values, and asks to 
   expect(mockRouter.push).toHaveBeenCalledWith('/(auth)/login');
 });
 
-test('the hardware button goes back scene by scene, and home from where it was entered', () => {
+test('the hardware button goes back scene by scene, and home from where it was entered', async () => {
   mockParams = { transition: 'intro' };
-  show();
-  wait();
-  press('Next');
+  await show();
+  await press('Next');
   expect(scene()).toBe('Your birth time?');
   expect(pressBack()).toBe(true);
   // Swallowed while the scenes change.
   expect(pressBack()).toBe(true);
-  wait();
+  await wait();
   expect(scene()).toBe('Your birth date?');
   expect(mockNavigation.goBack).not.toHaveBeenCalled();
   pressBack();
-  wait();
+  await wait();
   expect(mockNavigation.goBack).toHaveBeenCalledTimes(1);
   expect(pressBack()).toBe(false);
 });
 
-test('for someone signed in there is nothing, and nothing to go back through', () => {
-  show(true);
-  expect(screen.queryByRole('header')).toBeNull();
+test('for someone signed in there is nothing, and nothing to go back through', async () => {
+  await show(true);
+  expect(screen.queryByRole('heading')).toBeNull();
   expect(pressBack()).toBe(false);
 });

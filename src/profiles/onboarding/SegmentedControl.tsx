@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import NativePressable from '@/ui/controls/NativePressable';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { ShrinkingText } from '../pickers/ShrinkingText';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 
 interface SegmentedControlProps<Value extends string> {
   /** What is chosen here, for screen readers. */

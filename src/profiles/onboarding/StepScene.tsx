@@ -6,7 +6,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { ShrinkingText } from '../pickers/ShrinkingText';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import type { BirthEntry } from './birthEntry';
 import { HEADER_HEIGHT } from './OnboardingBackHeader';
 import { OnboardingPrimaryButton } from './OnboardingPrimaryButton';
@@ -108,7 +108,6 @@ interface StepFooterProps {
   label: string;
   onPress: () => void;
   hasHaptic?: boolean;
-  disabled?: boolean;
 }
 
 export function StepFooter({ label, ...button }: StepFooterProps) {

@@ -7,7 +7,7 @@ import type { Lookup } from '@/i18n/textLookup';
 import { useTranslation } from '@/i18n/useTranslation';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { ShrinkingText } from '../pickers/ShrinkingText';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import type { BirthEntry } from './birthEntry';
 import { StepFooter, StepScene, type StepProps } from './StepScene';
 
@@ -61,11 +61,11 @@ function SummaryRow({ icon, label, value }: SummaryRowProps) {
   return (
     <View style={styles.row}>
       <Feather aria-hidden name={icon} size={20} color={colors.BORDER.SELECT_CARD} />
-      <ShrinkingText minimumFontScale={0.72} style={[styles.line, { color: colors.TEXT.QUINARY }]}>
+      <Text numberOfLines={2} style={[styles.line, { color: colors.TEXT.QUINARY }]}>
         {label}
         {getTranslation('onboarding:labelSeparator')}
         <Text style={[styles.value, { color: colors.TEXT.QUATERNARY }]}>{value}</Text>
-      </ShrinkingText>
+      </Text>
     </View>
   );
 }

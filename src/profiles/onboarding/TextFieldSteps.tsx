@@ -1,10 +1,12 @@
 import Feather from '@expo/vector-icons/Feather';
-import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, type ComponentProps, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import LocationAutocompleteInput from '../places/LocationAutocompleteInput';
+import LocationAutocompleteInput, {
+  type LocationAutocompleteInputHandle,
+} from '../places/LocationAutocompleteInput';
 import StableSingleLineTextInput from '../places/StableSingleLineTextInput';
 import { QuestionScene, type EntryStepProps } from './StepScene';
 
@@ -12,10 +14,14 @@ export function LocationStep({ entry, onChange, ...scene }: EntryStepProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
   const title = getTranslation('onboarding:locationTitle');
+  const field = useRef<LocationAutocompleteInputHandle>(null);
   return (
     <QuestionScene {...scene} title={title} hasField>
       <LocationAutocompleteInput
         {...useFieldProps(title)}
+        ref={field}
+        // Suggestions that nobody wants must not stand between the guest and "Next".
+        outsidePressBehavior="parent"
         placeholder={getTranslation('onboarding:locationPlaceholder')}
         value={entry.location}
         onChangeText={(location) => onChange((latest) => ({ ...latest, location }))}
@@ -24,7 +30,14 @@ export function LocationStep({ entry, onChange, ...scene }: EntryStepProps) {
         inputStyle={[styles.text, { color: colors.TEXT.QUATERNARY }]}
         dropdownStyle={[styles.suggestions, { borderColor: colors.BORDER.PRIMARY }]}
       />
-      <Hint>{getTranslation('onboarding:locationHint')}</Hint>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => field.current?.handleOutsidePress()}
+        style={styles.grow}
+      >
+        <Hint>{getTranslation('onboarding:locationHint')}</Hint>
+      </Pressable>
     </QuestionScene>
   );
 }

@@ -4,11 +4,12 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import { useBootstrapStore } from '@/auth/useBootstrapStore';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { bootstrapHomeAgents } from '@/home/homeAgents';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { outOfReach } from '@/ui/util/outOfReach';
 import { HomeDrawerContent } from './HomeDrawer';
-import { bootstrapHomeAgents, bootstrapHomeShortcuts } from './homeData';
+import { bootstrapHomeShortcuts } from './homeData';
 import { bootstrapThreads } from './threadBootstrap';
 import { useCatchUp } from './useCatchUp';
 

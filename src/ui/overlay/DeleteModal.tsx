@@ -82,7 +82,7 @@ function OpenDeleteModal({
 }
 
 const styles = StyleSheet.create({
-  title: { marginTop: 24, paddingHorizontal: 20, fontSize: 18, lineHeight: 24 },
+  title: { marginTop: 24, paddingHorizontal: 20, fontSize: 18, lineHeight: 20 },
   scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 240 },
   scrollContent: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 24 },
   label: { fontSize: 14, lineHeight: 20, textAlign: 'center' },

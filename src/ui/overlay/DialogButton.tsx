@@ -1,7 +1,14 @@
-import { ActivityIndicator, StyleSheet, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Text,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import NativePressable from '../controls/NativePressable';
+import { ShrinkingText } from '../theme/ShrinkingText';
 import { useTheme } from '../theme/ThemeContext';
-import { FittingLabel } from './FittingLabel';
 
 interface DialogButtonProps {
   label: string;
@@ -33,6 +40,7 @@ export function DialogButton({
   const { MODAL, STATUS } = useTheme().colors;
   const { BUTTON_BACKGROUND, CANCEL, CONFIRM } = MODAL.PRIMARY;
   const color = { cancel: CANCEL, confirm: CONFIRM, destructive: STATUS.ERROR }[tone];
+  const Label = mayWrap ? Text : ShrinkingText;
 
   return (
     <NativePressable
@@ -47,9 +55,9 @@ export function DialogButton({
       {busy ? (
         <ActivityIndicator size="small" color={CONFIRM} />
       ) : (
-        <FittingLabel mayWrap={mayWrap} style={[styles.label, weights[tone], { color }, textStyle]}>
+        <Label minimumFontScale={0.75} style={[styles.label, weights[tone], { color }, textStyle]}>
           {label}
-        </FittingLabel>
+        </Label>
       )}
     </NativePressable>
   );

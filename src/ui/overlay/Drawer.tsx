@@ -7,7 +7,7 @@ import { drawerMaxHeight, type Length } from './drawerGeometry';
 import { DrawerPanel } from './DrawerPanel';
 import { useAppSheetAppearance } from './modalAppearance';
 import { APP_MODAL } from './modalGeometry';
-import { Overlay } from './OverlayHost';
+import { Overlay, OverlayHost } from './OverlayHost';
 import { useBackPress } from './useBackPress';
 import { useDrawerMotion, type DrawerMotion } from './useDrawerMotion';
 import { useKeyboardRoom, type KeyboardRoom } from './useKeyboardRoom';
@@ -50,8 +50,11 @@ export default function CustomDrawer(props: CustomDrawerProps) {
   if (!motion.isMounted) return null;
   return (
     <Overlay nearest modal={mask && visible}>
-      {mask && <Mask {...{ position, room, motion }} closable={props.maskClosable ?? true} />}
-      <DrawerPanel {...props} {...{ position, maxHeight, isSheet, room, motion }} />
+      {/* What a field of the panel opens must lie within the drawer, for nothing beside it can be reached. */}
+      <OverlayHost active={false}>
+        {mask && <Mask {...{ position, room, motion }} closable={props.maskClosable ?? true} />}
+        <DrawerPanel {...props} {...{ position, maxHeight, isSheet, room, motion }} />
+      </OverlayHost>
     </Overlay>
   );
 }

@@ -48,7 +48,11 @@ export function OverlayHost({ children, level = 'app', active = true }: OverlayH
 
   return (
     <NearestHost value={host}>
-      <View style={styles.fill} importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}>
+      <View
+        style={styles.fill}
+        pointerEvents="box-none"
+        importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+      >
         {children}
       </View>
       {overlays.map(({ key, content, modal }) => (

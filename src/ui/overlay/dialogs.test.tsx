@@ -10,6 +10,7 @@ import AppModal, { AppModalProvider, showAppModalAlert } from './AppModal';
 import DeleteModal from './DeleteModal';
 import CustomDrawer from './Drawer';
 import Dropdown from './Dropdown';
+import { Overlay } from './OverlayHost';
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -106,6 +107,21 @@ test('a drawer keeps its content until keyboard and panel have gone', () => {
   act(() => jest.runAllTimers());
   expect(gone).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Content')).toBeNull();
+});
+
+test('what a field of a drawer opens can be reached, and the screen beneath it can not', () => {
+  show(
+    <>
+      <Text>Screen</Text>
+      <CustomDrawer visible>
+        <Overlay nearest>
+          <Text>Suggestions</Text>
+        </Overlay>
+      </CustomDrawer>
+    </>,
+  );
+  expect(screen.getByText('Suggestions')).toBeTruthy();
+  expect(screen.queryByText('Screen')).toBeNull();
 });
 
 test('a menu reports the choice once it has gone', () => {

@@ -1,8 +1,8 @@
 import { drawerStep, initialDrawer, type DrawerCommand, type DrawerEvent } from './drawerFlow';
 
-/** Plays events on a drawer that is open, and tells what it was made to do and whether it's still there. */
-function play(...events: DrawerEvent[]) {
-  let state = initialDrawer(true);
+/** Plays events on a drawer, and tells whether it's there then and what it was made to do. */
+function play(events: DrawerEvent[], isOpen = true) {
+  let state = initialDrawer(isOpen);
   const commands: DrawerCommand[] = [];
   for (const event of events) {
     const [next, ...wanted] = drawerStep(state, event);
@@ -34,6 +34,11 @@ test.each<[string, DrawerEvent[], unknown[]]>([
     [false, 'swipe-out', 'slide-out', 'call-closed'],
   ],
   [
+    'opened again in the moment in which it has slid out, it stays',
+    [hidden(), { type: 'shown' }, { type: 'slid-out' }],
+    [true, 'slide-out', 'slide-in'],
+  ],
+  [
     'the keyboard goes before the panel does',
     [hidden(true), { type: 'keyboard-gone' }, { type: 'slid-out' }],
     [false, 'hide-keyboard', 'slide-out', 'call-closed'],
@@ -54,5 +59,9 @@ test.each<[string, DrawerEvent[], unknown[]]>([
     [true, 'hide-keyboard', 'hide-keyboard', 'call-dismiss', 'slide-out'],
   ],
 ])('%s', (_, events, outcome) => {
-  expect(play(...events)).toEqual(outcome);
+  expect(play(events)).toEqual(outcome);
+});
+
+test('a drawer that is closed leaves the keyboard to whoever writes', () => {
+  expect(play([hidden(true), { type: 'keyboard-gone' }], false)).toEqual([false]);
 });

@@ -5,9 +5,8 @@
 export interface DrawerState {
   /** Panel and mask exist. */
   isMounted: boolean;
-  /** False as soon as an exit has ended, whoever asked for it. */
-  isOpen: boolean;
-  isSwipingAway: boolean;
+  /** The way on which it leaves: `slide` when its caller closes it, `swipe` when the user does. */
+  exit: 'slide' | 'swipe' | null;
   /** What must wait until the keyboard has gone. */
   afterKeyboard: { dismiss: boolean; close: boolean };
 }
@@ -30,8 +29,7 @@ const nothingPending = { dismiss: false, close: false };
 
 export const initialDrawer = (visible: boolean): DrawerState => ({
   isMounted: visible,
-  isOpen: visible,
-  isSwipingAway: false,
+  exit: null,
   afterKeyboard: nothingPending,
 });
 
@@ -39,17 +37,16 @@ export function drawerStep(state: DrawerState, event: DrawerEvent): Step {
   const { afterKeyboard } = state;
   switch (event.type) {
     case 'shown':
-      return [
-        { ...state, isMounted: true, isOpen: true, afterKeyboard: { ...afterKeyboard, close: false } },
-        'slide-in',
-      ];
+      return [{ isMounted: true, exit: null, afterKeyboard: { ...afterKeyboard, close: false } }, 'slide-in'];
     case 'hidden':
-      if (event.keyboardIsUp) {
+      // Of a closed drawer the keyboard isn't: somebody writes elsewhere.
+      if (event.keyboardIsUp && state.isMounted) {
         return [{ ...state, afterKeyboard: { ...afterKeyboard, close: true } }, 'hide-keyboard'];
       }
       return close(state);
     case 'slid-out':
-      return state.isOpen ? [gone(state), 'call-closed'] : [state];
+      // Opened again in the same moment, it stays.
+      return state.exit === 'slide' ? [gone(state), 'call-closed'] : [state];
     case 'dismiss-asked':
       return event.keyboardIsUp
         ? [{ ...state, afterKeyboard: { ...afterKeyboard, dismiss: true } }, 'hide-keyboard']
@@ -68,20 +65,15 @@ export function drawerStep(state: DrawerState, event: DrawerEvent): Step {
         // The caller may refuse; then the panel must not hang where the finger left it.
         return [next, 'swipe-back', ...commands];
       }
-      return state.isSwipingAway ? [state] : [{ ...state, isSwipingAway: true }, 'swipe-out'];
+      return state.exit ? [state] : [{ ...state, exit: 'swipe' }, 'swipe-out'];
     }
     case 'swiped-out':
-      // The caller may have closed it meanwhile.
-      return event.isFinished && state.isOpen
-        ? [gone(state), 'call-dismiss', 'call-closed']
-        : [{ ...state, isSwipingAway: false }];
+      // The caller may have closed it, or opened it again, meanwhile.
+      if (state.exit !== 'swipe') return [state];
+      return event.isFinished ? [gone(state), 'call-dismiss', 'call-closed'] : [{ ...state, exit: null }];
   }
 }
 
-const close = (state: DrawerState): Step => (state.isOpen ? [state, 'slide-out'] : [state]);
-const gone = (state: DrawerState): DrawerState => ({
-  ...state,
-  isMounted: false,
-  isOpen: false,
-  isSwipingAway: false,
-});
+const close = (state: DrawerState): Step =>
+  state.isMounted ? [{ ...state, exit: 'slide' }, 'slide-out'] : [state];
+const gone = (state: DrawerState): DrawerState => ({ ...state, isMounted: false, exit: null });

@@ -55,7 +55,7 @@ export function useAppSheetActionStyles() {
         gap: 8,
         minHeight: 44,
         borderRadius: 25,
-        paddingHorizontal: 20,
+        paddingHorizontal: 12,
         paddingVertical: 8,
         backgroundColor: colors.BUTTON.SHEET_PRIMARY.BACKGROUND,
         boxShadow: '0 2px 6px rgba(0, 0, 0, 0.08)',

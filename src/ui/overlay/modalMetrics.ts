@@ -7,6 +7,3 @@ export const MODAL_METRICS = {
   titleLineHeight: 26,
   closeSize: 44,
 } as const;
-
-/** The least share of its size to which a button's label shrinks before it is cut. */
-export const LEAST_LABEL_SCALE = 0.75;

@@ -6,7 +6,7 @@ import { DialogActions } from '@/ui/overlay/DialogActions';
 import { DialogButton } from '@/ui/overlay/DialogButton';
 import { DialogHeading } from '@/ui/overlay/DialogHeading';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { Landscape } from '../Landscape';
+import { Landscape } from './Landscape';
 
 interface ForcedUpdateModalProps {
   visible?: boolean;

@@ -1,0 +1,67 @@
+import { agentsList } from '@/chat/engine/api/agents';
+import type { Agent } from '@/chat/engine/types';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import {
+  getHomeAgentsCacheKey,
+  isCacheFresh,
+  readTimedCache,
+  writeTimedCache,
+} from '@/core/storage/homeCache';
+import { SingleFlights } from '@/core/util/singleFlight';
+import type { LanguageEnum } from '@/i18n/languages';
+import { logFailure } from '@/profiles/logFailure';
+
+const REUSE_MS = 7 * 24 * 60 * 60_000;
+
+export interface HomeLoad {
+  language: LanguageEnum;
+  /** Empties the list first: what it holds is in another language. */
+  resetBeforeCacheRead?: boolean;
+  /** Asked before each change of a store. */
+  shouldApply?: () => boolean;
+}
+
+/** By language. */
+const requests = new SingleFlights<readonly Agent[]>();
+
+/**
+ * Fills the list of agents: at once with the last one in this language, and with the server's unless that is of this
+ * week. Without a network the old list stays. Answers the list it ended with, and never fails.
+ */
+export async function bootstrapHomeAgents({
+  language,
+  resetBeforeCacheRead = false,
+  shouldApply = () => true,
+}: HomeLoad): Promise<readonly Agent[]> {
+  const { updateListData, setListLoading } = useAgentsStore.getState();
+  const show = (agents: readonly Agent[]) => {
+    if (!shouldApply()) return;
+    updateListData(agents);
+    setListLoading(false);
+  };
+  if (resetBeforeCacheRead && shouldApply()) updateListData([]);
+
+  const cacheKey = getHomeAgentsCacheKey(language);
+  const record = await readTimedCache<Agent[]>(cacheKey).catch(() => null);
+  const cached = Array.isArray(record?.data) ? record.data : [];
+  if (cached.length > 0) show(cached);
+  else if (shouldApply()) setListLoading(true);
+  if (record && cached.length > 0 && isCacheFresh(record.timestamp, REUSE_MS)) return cached;
+
+  try {
+    const agents = await requests.run(cacheKey, () => requestAgents(cacheKey));
+    show(agents);
+    return agents;
+  } catch (error) {
+    logFailure('加载智能体列表失败:', error);
+    if (shouldApply()) setListLoading(false);
+    return cached;
+  }
+}
+
+async function requestAgents(cacheKey: string): Promise<readonly Agent[]> {
+  const { data: body } = await agentsList();
+  if (!body.data?.results) throw new Error('The answer holds no agents');
+  writeTimedCache(cacheKey, body.data.results).catch(() => undefined);
+  return body.data.results;
+}
