@@ -85,7 +85,8 @@ describe('time-outs and cancellations', () => {
   };
 
   test('a silent server ends in a time-out, without a second attempt', async () => {
-    expect(await outcomeOf('/slow', { timeout: 20 })).toMatchObject({
+    // Long enough for the request to arrive on a busy machine too.
+    expect(await outcomeOf('/slow', { timeout: 500 })).toMatchObject({
       message: '请求超时',
       code: 'TIMEOUT',
       status: 0,
