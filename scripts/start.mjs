@@ -10,6 +10,10 @@ const { toQR } = await import('toqr');
 const lan = Object.values(os.networkInterfaces())
   .flat()
   .find((address) => address.family === 'IPv4' && !address.internal)?.address;
+let ending = false;
+/** Lets phones reach the back end, once one has loaded the app. */
+let gate;
+
 const backendPort = await freePort(Number(process.env.BACKEND_PORT ?? 8787));
 const appPort = await freePort(Number(process.env.PORT ?? 8081));
 
@@ -67,7 +71,6 @@ function toolFile(tool) {
 }
 
 // The back end listens on this machine only. Once a phone has loaded the app, the same port is opened to the network.
-let gate;
 function letPhonesIn() {
   if (gate || !lan) return;
   gate = net.createServer((phone) => {
@@ -81,7 +84,6 @@ function letPhonesIn() {
   );
 }
 
-let ending = false;
 function end(code) {
   if (ending) return;
   ending = true;

@@ -18,7 +18,7 @@ const updateExtra = () => {
 
 export const buildInfo: BuildInfo = {
   configuration: () => ({
-    appConfig: Constants.expoConfig,
+    appConfig: reachableFromHere(Constants.expoConfig),
     updateAppConfig: Constants.manifest2?.extra?.expoClient ?? updateExtra()?.expoClient,
     updateExtra: updateExtra(),
     legacyManifest: Constants.manifest,
@@ -34,3 +34,12 @@ export const buildInfo: BuildInfo = {
   }),
   runningUpdate: () => updates ?? {},
 };
+
+/**
+ * A development build names the back end of the computer "127.0.0.1", which on a phone is the phone itself. The
+ * computer is where the phone got the app from.
+ */
+function reachableFromHere<T extends typeof Constants.expoConfig>(config: T): T {
+  const computer = __DEV__ && config?.hostUri?.replace(/:\d+$/, '');
+  return computer ? JSON.parse(JSON.stringify(config).replaceAll('//127.0.0.1:', `//${computer}:`)) : config;
+}

@@ -61,7 +61,9 @@ export default function Gallery() {
     <View style={[styles.page, { backgroundColor: colors.BACKGROUND.ROOT }]}>
       <ScreenHeader
         title={Section ? section : 'Gallery'}
-        onBack={Section ? () => router.navigate('/gallery') : undefined}
+        onBack={
+          Section ? () => (router.canGoBack() ? router.back() : router.replace('/gallery')) : undefined
+        }
       />
       <LanguageSwitch />
       {Section ? (
@@ -75,7 +77,7 @@ export default function Gallery() {
           renderItem={({ item: name }) => (
             <NativePressable
               accessibilityRole="link"
-              onPress={() => router.navigate(`/gallery?section=${name}`)}
+              onPress={() => router.push(`/gallery?section=${name}`)}
               style={[styles.entry, { borderBottomColor: colors.BORDER.LIGHT }]}
             >
               <Typography variant="b1">{name}</Typography>
