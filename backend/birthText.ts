@@ -1,5 +1,6 @@
 // Reads birth data out of what somebody pasted, by patterns for the app's six languages. Whatever is found is cut out of
 // the text, so that what follows can't mistake it for something else; a short rest is taken for the name.
+import { getLunarDays, getSolarDays } from '../src/bazi/DateUtils';
 import type { BirthDateTime, GanZhiTime } from '../src/bazi/types';
 import { escapeRegExp } from '../src/core/http/search';
 import { cityIn, countryNames } from './lib/cities';
@@ -15,8 +16,10 @@ interface Answer {
 export function readBirthText(input: string): Answer | null {
   const text = new Remainder(input.normalize('NFKC'));
   const pillars = takePillars(text);
-  const isLunar = text.take(/农历|農曆|阴历|陰曆|旧暦|陰暦|음력|âm lịch|\blunar\b/i) !== undefined;
-  const date = takeDate(text);
+  const isLunar = LUNAR.test(text.left) || LUNAR_DATE.test(text.left);
+  // The word may stand in the middle of its date.
+  text.left = text.left.replace(LUNAR, '');
+  const date = takeDate(text, isLunar);
   const time = takeTime(text);
   const gender = takeGender(text);
   const place = cityIn(text.left);
@@ -33,6 +36,10 @@ export function readBirthText(input: string): Answer | null {
   if (Object.keys(found).every((key) => key === 'nickname')) return null;
   return { type: pillars ? 'sizhu' : isLunar ? 'lunar' : 'solar', params: found };
 }
+
+const LUNAR = /农历|農曆|阴历|陰曆|旧暦|陰暦|음력|âm lịch|\blunar\b/i;
+/** Leap months, and names of months and days that no other calendar has. */
+const LUNAR_DATE = /[闰閏]|윤\s*\d|nhuận|[正冬腊臘]月|月初|月廿/;
 
 class Remainder {
   constructor(public left: string) {}
@@ -73,14 +80,18 @@ const DATES = [
   /(?<day>\d{1,2})[-/.](?<month>\d{1,2})[-/.](?<year>\d{4})/,
 ];
 
-function takeDate(text: Remainder): Pick<Parts, 'year' | 'month' | 'day'> | undefined {
+/** Nothing for a day that its calendar doesn't have. */
+function takeDate(text: Remainder, isLunar: boolean): Pick<Parts, 'year' | 'month' | 'day'> | undefined {
   for (const pattern of DATES) {
     const found = text.take(pattern);
     if (!found) continue;
     let month = found.name ? MONTHS.indexOf(found.name.toLowerCase()) + 1 : numberOf(found.month);
     let day = numberOf(found.day);
     if (month > 12) [month, day] = [day, month];
-    return { year: numberOf(found.year), month: found.leap ? -month : month, day };
+    if (found.leap) month = -month;
+    const year = numberOf(found.year);
+    const days = isLunar ? getLunarDays(year, month) : getSolarDays(year, month);
+    return day >= 1 && day <= days.length ? { year, month, day } : undefined;
   }
   return undefined;
 }
@@ -107,6 +118,7 @@ function takeTime(text: Remainder): Pick<Parts, 'hour' | 'minute'> | undefined {
     const half = [found.half, found.late].join('');
     const hour = numberOf(found.hour) % 24;
     const minute = found.halfPast ? 30 : numberOf(found.minute);
+    if (minute > 59) continue;
     if (AFTERNOON.test(half) && hour < 12) return { hour: hour + 12, minute };
     return { hour: hour === 12 && MORNING.test(half) ? 0 : hour, minute };
   }

@@ -1,4 +1,4 @@
-// The places service that suggests birth places. It is no part of the maker's back end, so it answers without envelope.
+// Suggests birth places in the form of Google's Places API (New), which is no part of the back end: there is no envelope.
 import { Hono } from 'hono';
 import { z } from 'zod';
 import { readBody, type Env } from './lib/call';
@@ -7,14 +7,20 @@ import { describeCity, findCities } from './lib/cities';
 const query = z.object({
   input: z.string(),
   languageCode: z.string().default('en'),
-  includedRegionCodes: z.array(z.string()).default([]),
-  limit: z.int().min(1).max(20).default(5),
 });
+const MOST = 5;
 
-export const places = new Hono<Env>().post('/places/autocomplete', async (c) => {
-  const { input, languageCode, includedRegionCodes, limit } = await readBody(c, query);
-  const cities = findCities(input, includedRegionCodes).slice(0, limit);
-  return c.json({
-    suggestions: cities.map((city) => ({ placeId: city.id, ...describeCity(city, languageCode) })),
-  });
+export const places = new Hono<Env>().post('/places:autocomplete', async (c) => {
+  const { input, languageCode } = await readBody(c, query);
+  const suggestions = findCities(input)
+    .slice(0, MOST)
+    .map((city) => {
+      const { text, mainText, secondaryText } = describeCity(city, languageCode);
+      const structuredFormat = {
+        mainText: { text: mainText },
+        ...(secondaryText && { secondaryText: { text: secondaryText } }),
+      };
+      return { placePrediction: { placeId: city.id, text: { text }, structuredFormat } };
+    });
+  return c.json({ suggestions });
 });

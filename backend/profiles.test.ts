@@ -195,26 +195,23 @@ describe('birth data in free text', () => {
     });
     const pillars = { yearGanZhi: '戊寅', monthGanZhi: '己未', dayGanZhi: '丁丑' };
     expect(readBirthText('戊寅年 己未月 丁丑日')).toEqual({ type: 'sizhu', params: pillars });
-    expect(readBirthText('hello')).toBeNull();
+    for (const text of ['2001年农历四月初八', '2001年四月初八']) {
+      expect(readBirthText(text)).toEqual({ type: 'lunar', params: { year: 2001, month: 4, day: 8 } });
+    }
+    for (const text of ['hello', '1998-13-45', '1998年2月30日']) expect(readBirthText(text)).toBeNull();
   });
 });
 
 it('suggests places by any of their names, in the language of the app', async () => {
   const { post } = testClient();
-  const find = async (input: string, languageCode: string, more: object = {}) =>
-    (await post('/places/autocomplete', { input, languageCode, ...more })).suggestions.map(
-      ({ text }: { text: string }) => text,
+  const find = async (input: string, languageCode: string) =>
+    (await post('/places:autocomplete', { input, languageCode })).suggestions.map(
+      ({ placePrediction }: { placePrediction: { text: { text: string } } }) => placePrediction.text.text,
     );
   expect(await find('bei', 'zh-CN')).toEqual(['中国北京']);
   expect(await find('ha noi', 'vi')).toEqual(['Hà Nội, Việt Nam']);
   expect(await find('中国北京', 'en')).toEqual(['Beijing, China']);
   expect(await find('Xian', 'ko')).toEqual(['중국시안']);
-  expect(await find('san', 'en', { includedRegionCodes: ['us'], limit: 1 })).toEqual(['San Francisco, US']);
-  const [singapore] = (await post('/places/autocomplete', { input: 'Singapore' })).suggestions;
-  expect(singapore).toEqual({
-    placeId: 'sg-singapore',
-    text: 'Singapore',
-    mainText: 'Singapore',
-    secondaryText: '',
-  });
+  const [singapore] = (await post('/places:autocomplete', { input: 'Singapore' })).suggestions;
+  expect(singapore.placePrediction.structuredFormat).toEqual({ mainText: { text: 'Singapore' } });
 });

@@ -21,6 +21,8 @@ test('without its back end the app starts all the same, and completes itself whe
 
   await backend.start();
   await expect(greeting).toHaveAccessibleName(/Mei/, { timeout: 25_000 });
+  await greeting.click();
+  await expect(page.getByRole('button', { name: 'Recent Conversations' })).toBeVisible({ timeout: 25_000 });
   expect(errors).toEqual([]);
 });
 

@@ -64,7 +64,7 @@ const searchTexts = new Map(
 );
 
 /** Cities with a name that begins as typed, then those that hold it later on. */
-export function findCities(input: string, countries: readonly string[] = []): City[] {
+export function findCities(input: string): City[] {
   const typed = searchable(input).replace(/\s+/g, ' ').trim();
   if (typed === '') return [];
   const place = (city: City) => {
@@ -72,9 +72,7 @@ export function findCities(input: string, countries: readonly string[] = []): Ci
     if (texts.some((text) => text.startsWith(typed))) return 0;
     return texts.some((text) => text.includes(isLatin(typed) ? ` ${typed}` : typed)) ? 1 : 2;
   };
-  const wanted = countries.map((code) => code.toUpperCase());
   return cities
-    .filter((city) => wanted.length === 0 || wanted.includes(city.country))
     .map((city) => ({ city, place: place(city) }))
     .filter((found) => found.place < 2)
     .sort((a, b) => a.place - b.place)

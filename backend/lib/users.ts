@@ -1,5 +1,6 @@
 // The people who have an account.
 import { randomInt, randomUUID } from 'node:crypto';
+import { parsePhoneNumberFromString } from 'libphonenumber-js/max';
 import { z } from 'zod';
 import type { Store } from './store';
 
@@ -28,9 +29,13 @@ export interface User {
 
 export const users = (store: Store) => store.table<User>('users');
 
+/** In one way of writing only: "+86 0138…" would be a second account with the same phone, and get codes of its own. */
 export const phoneNumber = z
   .string()
-  .regex(/^\+[1-9]\d{6,14}$/, 'expected a phone number like +8613800000001');
+  .refine(
+    (text) => parsePhoneNumberFromString(text)?.number === text,
+    'expected a phone number like +8613800000001',
+  );
 export const emailAddress = z
   .string()
   .toLowerCase()

@@ -47,7 +47,7 @@ test('the last list does for a week, and stays when no newer one comes', async (
 });
 
 test('agents of a language that the user has left come too late', async () => {
-  let language = LanguageEnum.JA;
+  let language: LanguageEnum = LanguageEnum.JA;
   const load = (own: LanguageEnum) =>
     bootstrapHomeAgents({ language: own, resetBeforeCacheRead: true, shouldApply: () => language === own });
   let answerLate = (_: never) => {};

@@ -5,6 +5,7 @@ import { keyValue } from '@/platform/keyValue';
 import * as device from '@/platform/locales';
 import i18n from './i18n';
 import { LanguageProvider } from './LanguageContext';
+import * as textFiles from './textFiles';
 import { useTranslation } from './useTranslation';
 
 let localeOfRequests: () => unknown;
@@ -55,4 +56,23 @@ test('another language applies at once, but only when it could be stored', async
   jest.spyOn(keyValue, 'set').mockRejectedValue(new Error('full'));
   await act(() => result.current.setLanguage('ko'));
   expect([result.current.language, i18n.language, localeOfRequests()]).toEqual(['zh_cn', 'zh-CN', 'zh']);
+});
+
+test('of two quick choices the later one holds, and one whose texts never come changes nothing', async () => {
+  const result = await start('en', 'en-US');
+  let arrive = () => {};
+  const fetchTexts = jest.spyOn(textFiles, 'fetchTextFiles');
+  fetchTexts.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+  await act(async () => {
+    const choices = [result.current.setLanguage('ja'), result.current.setLanguage('ko')];
+    await waitFor(() => expect(fetchTexts).toHaveBeenCalled());
+    arrive();
+    await Promise.all(choices);
+  });
+  expect([result.current.language, i18n.language]).toEqual(['ko', 'ko']);
+
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  fetchTexts.mockRejectedValueOnce(new Error('no network'));
+  await act(() => result.current.setLanguage('vi'));
+  expect([result.current.language, i18n.language]).toEqual(['ko', 'ko']);
 });

@@ -10,12 +10,13 @@ import {
 import { StyleSheet, Text, View } from 'react-native';
 import { apiService } from '@/core/http/ApiService';
 import { APP_LANGUAGE_STORAGE_KEY } from '@/core/storage/StorageKeys';
+import { SerialQueue } from '@/core/util/serialQueue';
 import { keyValue } from '@/platform/keyValue';
 import { deviceLocales } from '@/platform/locales';
 import { setPageLanguage } from '@/platform/pageLanguage';
 import { resolveInitialAppLanguage } from './appLanguage';
 import { createLookup, type Lookup } from './textLookup';
-import { languageCodeMap, LanguageEnum, loadTranslation, mapSupportedLangsToLocale } from './i18n';
+import { languageCodeMap, LanguageEnum, loadTranslation, mapSupportedLangsToLocale, Namespace } from './i18n';
 
 export interface LanguageContextValue {
   language: LanguageEnum;
@@ -55,15 +56,20 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     setPageLanguage(languageCodeMap[language] ?? language);
   }, [language]);
 
-  const setLanguage = useCallback(async (next: LanguageEnum) => {
-    try {
-      await keyValue.set(APP_LANGUAGE_STORAGE_KEY, next);
-      await loadTranslation(next);
-      applyLanguage(next);
-    } catch (error) {
-      console.error('Error saving language:', error);
-    }
-  }, []);
+  const setLanguage = useCallback(
+    (next: LanguageEnum) =>
+      changes.run(async () => {
+        try {
+          await keyValue.set(APP_LANGUAGE_STORAGE_KEY, next);
+          const texts = await loadTranslation(next);
+          // A browser without network can't fetch them. Then the language stays that the user can read.
+          if (Namespace.GLOBAL in texts) applyLanguage(next);
+        } catch (error) {
+          console.error('Error saving language:', error);
+        }
+      }),
+    [],
+  );
 
   const value = useMemo(
     () => ({ language, setLanguage, getTranslation: createLookup(language) }),
@@ -75,6 +81,9 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     </LanguageContext.Provider>
   );
 }
+
+/** Of two quick choices the later one holds, however long the texts of the first take. */
+const changes = new SerialQueue();
 
 /** No text can be looked up yet. It is there at once but seen only after a while: most starts are too quick to read. */
 function LoadingLanguages() {

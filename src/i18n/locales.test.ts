@@ -80,7 +80,8 @@ it('has every key that the source asks for', () => {
       const normal = key.replace(/:/g, (colon, at: number) => (at === key.indexOf(':') ? colon : '.'));
       // A key that goes on with a value must go on inside a group.
       const known = end === '${' ? groups.has(normal.replace(/[^.:]*$/, '')) : english.has(normal);
-      if (!known && !groups.has(normal) && !groups.has(`${normal}.`)) missing.push(`${path.basename(file)}: ${key}`);
+      if (!known && !groups.has(normal) && !groups.has(`${normal}.`))
+        missing.push(`${path.basename(file)}: ${key}`);
     }
   }
   expect(missing).toEqual([]);

@@ -22,6 +22,8 @@ export interface TransportAnswer {
   headers: Record<string, string>;
   text(): Promise<string>;
   bytes(): Promise<ArrayBuffer>;
+  /** Hands over the body in pieces, as they arrive. */
+  stream(onText: (text: string) => void): Promise<void>;
 }
 
 export class TransportError extends Error {
@@ -46,6 +48,15 @@ export const transport: Transport = {
       headers,
       text: () => guarded(signal, () => response.text()),
       bytes: () => guarded(signal, () => response.arrayBuffer()),
+      async stream(onText) {
+        const reader = response.body?.getReader();
+        const decoder = new TextDecoder();
+        while (reader) {
+          const { done, value } = await guarded(signal, () => reader.read());
+          if (done) return;
+          onText(decoder.decode(value, { stream: true }));
+        }
+      },
     };
   },
 };

@@ -53,15 +53,16 @@ export function RootLayout() {
           ) : (
             <SafeAreaProvider>
               <ThemeProvider>
-                <AppModalProvider>
-                  {privacyGatePassed === false && (
+                {/* Only with the question: an alert that comes during the start waits for the app itself. */}
+                {privacyGatePassed === false && (
+                  <AppModalProvider>
                     <PrivacyAgreementModal
                       visible
                       onAccept={start.handleAcceptPrivacyAgreement}
                       onDecline={handleDeclinePrivacyAgreement}
                     />
-                  )}
-                </AppModalProvider>
+                  </AppModalProvider>
+                )}
               </ThemeProvider>
             </SafeAreaProvider>
           )}

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
@@ -8,10 +8,10 @@ import ScreenHeader from '@/ui/controls/ScreenHeader';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
-import { IdentifierField } from '../screens/AccountFields';
+import { FORM_PADDING, FORM_WIDTH } from '../formSize';
+import { CODE_LENGTH, CodeField, IdentifierField } from '../screens/AccountFields';
 import { invalidIdentifier, type IdentifierType } from '../screens/accountForms';
-import { AuthField } from '../screens/AuthField';
-import { useAccountEntry, type AccountEntryState } from '../screens/useAccountEntry';
+import { useAccountEntry } from '../screens/useAccountEntry';
 import { useIsInFront } from '../screens/useIsInFront';
 import { bindAccount } from './bindAccount';
 
@@ -34,7 +34,8 @@ function BindScreen({ type }: { type: IdentifierType }) {
     const code = entry.code.trim();
     if (!entry.target) return show(invalidIdentifier(type));
     if (!code) return show('me:login.codePlaceholder');
-    if (type === 'phone' && code.length !== 6) return show('me:other.changePassword.bindCodeInvalid');
+    if (type === 'phone' && code.length !== CODE_LENGTH)
+      return show('me:other.changePassword.bindCodeInvalid');
     setIsBinding(true);
     const failure = await bindAccount(entry.target, code);
     setIsBinding(false);
@@ -58,7 +59,7 @@ function BindScreen({ type }: { type: IdentifierType }) {
         contentContainerStyle={styles.form}
       >
         <IdentifierField entry={entry} isBusy={isBinding} />
-        <BindCodeField entry={entry} />
+        <CodeField entry={entry} digitsOnly={type === 'phone'} />
         <Button
           loading={isBinding}
           disabled={entry.isBlank || entry.code.trim() === '' || isBinding}
@@ -73,50 +74,10 @@ function BindScreen({ type }: { type: IdentifierType }) {
   );
 }
 
-/** Large system fonts leave no room for the button beside the field: it moves below. */
-function BindCodeField({ entry }: { entry: AccountEntryState }) {
-  const { getTranslation: t } = useTranslation();
-  const { width, fontScale } = useWindowDimensions();
-  const isNarrow = (Math.min(width, FORM_WIDTH) - 2 * PADDING) / fontScale < 280;
-  const isPhone = entry.type === 'phone';
-  const { codeButton } = entry;
-  const send = (
-    <Button
-      {...codeButton}
-      size="small"
-      disabled={codeButton.disabled || entry.isBlank}
-      onPress={entry.requestCode}
-      allowTextWrap={isNarrow}
-      style={isNarrow ? styles.sendBelow : styles.sendBeside}
-    />
-  );
-  return (
-    <>
-      <AuthField
-        icon="shield"
-        placeholder={t('me:login.codePlaceholder')}
-        keyboardType="number-pad"
-        autoComplete="one-time-code"
-        // A pasted "123 456" is cut once its blank is out.
-        maxLength={isPhone ? undefined : 6}
-        value={entry.code}
-        onChangeText={(text) => entry.setCode(isPhone ? text.replace(/\D/g, '').slice(0, 6) : text)}
-      >
-        {!isNarrow && send}
-      </AuthField>
-      {isNarrow && send}
-    </>
-  );
-}
-
 const PURPOSE = { phone: 'BIND_PHONE', email: 'BIND_EMAIL' } as const;
-const FORM_WIDTH = 480;
-const PADDING = 24;
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  form: { width: '100%', maxWidth: FORM_WIDTH, alignSelf: 'center', padding: PADDING, gap: 16 },
+  form: { width: '100%', maxWidth: FORM_WIDTH, alignSelf: 'center', padding: FORM_PADDING, gap: 16 },
   submit: { marginTop: 8, width: '100%' },
-  sendBeside: { marginRight: 9 },
-  sendBelow: { width: '100%' },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
+import { useIsNarrowForm } from '../formSize';
 import AppPhoneInput from '../phone/AppPhoneInput';
 import { AuthField, useFieldBox } from './AuthField';
 import type { AccountEntryState } from './useAccountEntry';
@@ -49,30 +50,54 @@ function PhoneField({ entry, isLocked = false, isBusy }: IdentifierFieldProps) {
   );
 }
 
-/** The code, with the button that has one sent. The captcha before it is drawn by the screen: it outlives this field. */
-export function CodeField({ entry }: { entry: AccountEntryState }) {
+interface CodeFieldProps {
+  entry: AccountEntryState;
+  /** A pasted "123 456" loses its blank, and whatever else is no digit. */
+  digitsOnly?: boolean;
+}
+
+/**
+ * The code, with the button that has one sent: beside it, or below in a narrow form. The captcha before that is drawn
+ * by the screen: it outlives this field.
+ */
+export function CodeField({ entry, digitsOnly = false }: CodeFieldProps) {
   const { getTranslation } = useTranslation();
+  const isNarrow = useIsNarrowForm();
   const { codeButton } = entry;
+  const send = (
+    <Button
+      {...codeButton}
+      size="small"
+      disabled={codeButton.disabled || entry.isBlank}
+      onPress={entry.requestCode}
+      allowTextWrap={isNarrow}
+      style={isNarrow ? styles.sendBelow : styles.sendBeside}
+    />
+  );
   return (
-    <AuthField
-      icon="shield"
-      placeholder={getTranslation('me:login.codePlaceholder')}
-      keyboardType="number-pad"
-      autoComplete="one-time-code"
-      maxLength={6}
-      value={entry.code}
-      onChangeText={entry.setCode}
-    >
-      <View style={styles.send}>
-        <Button
-          {...codeButton}
-          size="small"
-          disabled={codeButton.disabled || entry.isBlank}
-          onPress={entry.requestCode}
-        />
-      </View>
-    </AuthField>
+    <View style={styles.code}>
+      <AuthField
+        icon="shield"
+        placeholder={getTranslation('me:login.codePlaceholder')}
+        keyboardType="number-pad"
+        autoComplete="one-time-code"
+        maxLength={digitsOnly ? undefined : CODE_LENGTH}
+        value={entry.code}
+        onChangeText={(text) =>
+          entry.setCode(digitsOnly ? text.replace(/\D/g, '').slice(0, CODE_LENGTH) : text)
+        }
+      >
+        {!isNarrow && send}
+      </AuthField>
+      {isNarrow && send}
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ send: { marginRight: 9 } });
+export const CODE_LENGTH = 6;
+
+const styles = StyleSheet.create({
+  code: { gap: 10 },
+  sendBeside: { marginRight: 9 },
+  sendBelow: { width: '100%' },
+});

@@ -17,7 +17,7 @@ export function useAgreement() {
 
 interface AgreementRowProps {
   agreement: Agreement;
-  /** At the right end. */
+  /** At the right end, below the text where both don't fit on a line. */
   children?: ReactNode;
 }
 
@@ -41,7 +41,7 @@ export function AgreementRow({ agreement, children }: AgreementRowProps) {
         }
         style={styles.box}
       />
-      {children}
+      {children && <View style={styles.end}>{children}</View>}
     </View>
   );
 }
@@ -84,8 +84,9 @@ export function AgreementDialog({ agreement, onAgree }: AgreementDialogProps) {
 const withoutTags = (text: string) => text.replace(/<\/?\w+>/g, '');
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  box: { flex: 1, width: 'auto' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 8 },
+  box: { width: 'auto', maxWidth: '100%' },
+  end: { marginLeft: 'auto' },
   text: { flexShrink: 1, fontSize: 13, lineHeight: 20 },
   question: { fontSize: 15, lineHeight: 24, textAlign: 'center' },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { useFieldHeight } from '../useFieldHeight';
+import { useFieldHeight } from '../formSize';
 
 interface AuthFieldProps extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   icon: 'mail' | 'shield' | 'lock';

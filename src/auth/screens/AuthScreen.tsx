@@ -4,6 +4,7 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import BrandLogo from '@/ui/media/BrandLogo';
+import { FORM_PADDING, FORM_WIDTH } from '../formSize';
 
 interface AuthScreenProps {
   children: ReactNode;
@@ -37,6 +38,12 @@ export function AuthScreen({ children, onBack }: AuthScreenProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   header: { borderBottomWidth: 0 },
-  column: { flexGrow: 1, width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 24 },
+  column: {
+    flexGrow: 1,
+    width: '100%',
+    maxWidth: FORM_WIDTH,
+    alignSelf: 'center',
+    paddingHorizontal: FORM_PADDING,
+  },
   logo: { alignSelf: 'center', marginTop: 8, marginBottom: 40 },
 });

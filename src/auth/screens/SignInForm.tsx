@@ -9,6 +9,7 @@ import ScrollableTabBar from '@/ui/paging/ScrollableTabBar';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
+import { useIsNarrowForm } from '../formSize';
 import { useAuth } from '../useAuth';
 import { CodeField, IdentifierField } from './AccountFields';
 import { readSignIn, type IdentifierType } from './accountForms';
@@ -111,12 +112,17 @@ function useMethod() {
 function MethodTabs({ method, onChange }: { method: Method; onChange: (method: Method) => void }) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
+  const isNarrow = useIsNarrowForm();
   const tab = (key: Method, label: string) => ({
     key,
     content: (
       <Typography
         variant="h6"
-        style={{ color: key === method ? colors.TEXT.QUATERNARY : colors.TEXT.QUINARY }}
+        numberOfLines={1}
+        style={[
+          { color: key === method ? colors.TEXT.QUATERNARY : colors.TEXT.QUINARY },
+          isNarrow && styles.smallLabel,
+        ]}
       >
         {getTranslation(label)}
       </Typography>
@@ -150,14 +156,16 @@ function NewAccountHint({ type }: { type: IdentifierType }) {
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexGrow: 1 },
+  tabs: { width: '100%' },
   tab: {
     flex: 1,
     alignItems: 'center',
     paddingVertical: 10,
+    paddingHorizontal: 4,
     borderBottomWidth: 2,
     borderBottomColor: 'transparent',
   },
+  smallLabel: { fontSize: 13 },
   form: { gap: 16, marginTop: 20 },
   submit: { marginTop: 8, width: '100%' },
 });

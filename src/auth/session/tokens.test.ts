@@ -47,7 +47,8 @@ beforeEach(() => {
     const { status = 200, body = {} } = given;
     const text = async () => JSON.stringify(body);
     const headers = { 'content-type': 'application/json' };
-    return { status, statusText: '', headers, text, bytes: async () => new ArrayBuffer(0) };
+    const bytes = async () => new ArrayBuffer(0);
+    return { status, statusText: '', headers, text, bytes, stream: async () => {} };
   });
   jest.spyOn(app.router, 'replace');
   jest.spyOn(app.ToastManager, 'show');

@@ -52,7 +52,7 @@ export const CAPTCHA_CONFIG = {
 /** Places are searched only where there is a key. */
 export const PLACES_CONFIG = {
   API_KEY: setting('GOOGLE_PLACES_API_KEY')?.trim() ?? '',
-  API_URL: setting('GOOGLE_PLACES_API_URL'),
+  API_URL: setting('GOOGLE_PLACES_API_URL') ?? 'https://places.googleapis.com/v1/places',
 };
 
 export const HASH_CONFIG = { SECRET_KEY: setting('HASH_SECRET_KEY') };

@@ -68,7 +68,7 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
 
   const iconProps = { size: 16, color: colors.DROPDOWN.TEXT };
   const items = [
-    { value: 'add', label: t('me:menu.addReport'), icon: <Feather aria-hidden name="plus" {...iconProps} /> },
+    { value: 'add', label: t('me:menu.addReport'), icon: <Feather name="plus" {...iconProps} /> },
     {
       value: 'sort',
       label: t('main:historyOptions.desc1'),
@@ -78,7 +78,7 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
     {
       value: 'delete',
       label: t('main:historyOptions.desc2'),
-      icon: <Feather aria-hidden name="trash-2" {...iconProps} />,
+      icon: <Feather name="trash-2" {...iconProps} />,
       disabled: isEmpty,
     },
   ];

@@ -1,19 +1,29 @@
 import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
 import { useTranslation } from '@/i18n/useTranslation';
 import { AI_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { CAPPED } from './ContainerView';
+import type { ProfilePager } from './ProfilePager';
+
+interface NoProfilesProps {
+  pager: ProfilePager;
+  isAuthenticated: boolean;
+}
 
 /** Stands in place of an empty list. */
-export function NoProfiles({ isAuthenticated }: { isAuthenticated: boolean }) {
+export function NoProfiles({ pager, isAuthenticated }: NoProfilesProps) {
   const { colors, isDarkMode } = useTheme();
   const { getTranslation: t } = useTranslation();
+  const isMissing = useStore(pager.activity, (activity) => activity.missing !== undefined);
+  // Who keeps profiles must not read that there are none, only because nobody answered.
+  const emptyText = isMissing ? 'global:error.custom' : 'main:empty';
   return (
     <View style={styles.box}>
       <Image source={AI_ICONS.HISTORY_EMPTY} style={[styles.picture, isDarkMode && styles.dimmed]} />
       <Text {...CAPPED} style={[styles.text, { color: colors.TEXT.SECONDARY }]}>
-        {t(isAuthenticated ? 'main:empty' : 'main:saveHint')}
+        {t(isAuthenticated ? emptyText : 'main:saveHint')}
       </Text>
     </View>
   );

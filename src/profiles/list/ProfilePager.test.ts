@@ -134,7 +134,7 @@ test('what was deleted never comes back', async () => {
   await last().answer('abcd');
   void pager.reload('refresh');
   await pager.forget(['b', 'd', 'hidden']);
-  expect([shown(), total(), ids(await loadProfileListFromCache('me'))]).toEqual(['ac', 1, 'ac']);
+  expect([shown(), total(), ids(await loadProfileListFromCache('me'))]).toEqual(['ac', 2, 'ac']);
   await last().answer('abcd');
   expect(shown()).toBe('ac');
 

@@ -31,6 +31,8 @@ export interface PagerActivity {
   isLoading: boolean;
   isLoadingMore: boolean;
   isRefreshing: boolean;
+  /** Why the first page was wanted that never came. Until it comes, what is shown has no next page. */
+  missing: LoadReason | undefined;
   /** Another one for every other search and order. */
   listNumber: number;
 }
@@ -41,6 +43,7 @@ const atRest: Omit<PagerActivity, 'listNumber'> = {
   isLoading: false,
   isLoadingMore: false,
   isRefreshing: false,
+  missing: undefined,
 };
 
 export class ProfilePager {
@@ -49,8 +52,6 @@ export class ProfilePager {
   /** Counts the requests. An answer to any but the newest is out of date. */
   private newest = 0;
   private isAsking = false;
-  /** Why the first page was wanted that never came. Until it comes, what is shown has no next page. */
-  private missing: LoadReason | undefined;
   private isScrolled = false;
   private openingLimit = PROFILE_SEARCH_PAGE_SIZE;
   private pendingSearch: ReturnType<typeof setTimeout> | undefined;
@@ -120,7 +121,8 @@ export class ProfilePager {
   /** The next page, if there is one and nothing else is going on. */
   async loadMore(): Promise<void> {
     if (this.isAsking || this.pendingSearch) return;
-    if (this.missing) return void (await this.reload(this.missing, false));
+    const { missing } = this.activity.getState();
+    if (missing) return void (await this.reload(missing, false));
     const { profiles, total } = this.setup.shelf.read();
     if (total <= profiles.length) return;
 
@@ -135,8 +137,10 @@ export class ProfilePager {
   async forget(ids: readonly string[]): Promise<void> {
     ids.forEach((id) => this.deletedIds.add(id));
     const { profiles, total } = this.setup.shelf.read();
+    // Some may belong to another search, and were never counted in this one.
+    const gone = profiles.length - this.withoutDeleted(profiles).length;
     const limit = PROFILE_SEARCH_PAGE_SIZE;
-    const left = this.show(profiles, { offset: 0, limit, total: Math.max(total - ids.length, 0) });
+    const left = this.show(profiles, { offset: 0, limit, total: Math.max(total - gone, 0) });
 
     if (!this.userId) return;
     if (this.isWorthKeeping('refresh')) return saveProfileListToCache(left, this.userId);
@@ -150,7 +154,7 @@ export class ProfilePager {
     this.isScrolled = false;
     const page = await this.ask(reason, 0, limit);
     if (!this.end(request)) return undefined;
-    this.missing = page ? undefined : reason;
+    this.activity.setState({ missing: page ? undefined : reason });
     if (!page) return undefined;
     if (reason === 'search' || reason === 'sort') {
       this.activity.setState(({ listNumber }) => ({ listNumber: listNumber + 1 }));

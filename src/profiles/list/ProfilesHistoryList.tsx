@@ -91,7 +91,7 @@ export const ProfilesHistoryList = memo(function ProfilesHistoryList(props: Prof
       refreshing={isRefreshing}
       onRefresh={() => void pager.refresh()}
       keyboardShouldPersistTaps="handled"
-      ListEmptyComponent={<NoProfiles isAuthenticated={isAuthenticated} />}
+      ListEmptyComponent={<NoProfiles pager={pager} isAuthenticated={isAuthenticated} />}
       ListFooterComponent={isLoadingMore ? <ListLoadingFooter /> : null}
       contentContainerStyle={[styles.content, { paddingBottom: bottomInset }]}
       style={styles.list}

@@ -10,6 +10,7 @@ import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import AppModal from '@/ui/overlay/AppModal';
 import { logFailure } from '../logFailure';
+import { DialogName } from '../pickers/DialogName';
 import type { MainProfile, Profile } from '../types';
 import { choiceLimit, isChosen, toggleChoice } from './choice';
 import { NoProfiles } from './NoProfiles';
@@ -93,6 +94,7 @@ export default function SwitchProfileModal({
       onRequestClose={onClose}
       onBackdropPress={onClose}
     >
+      <DialogName>{t('agent:agentchat.profileSelectorTitle')}</DialogName>
       <View {...keyboardTaps.handlers} style={styles.content}>
         <View style={styles.search}>
           <ProfileSearch pager={pager} />
@@ -141,7 +143,7 @@ export default function SwitchProfileModal({
                 <View style={styles.add}>
                   <Button
                     allowTextWrap
-                    leftIcon={<Feather aria-hidden name="plus" size={18} color="#6B440D" />}
+                    leftIcon={<Feather name="plus" size={18} color="#6B440D" />}
                     onPress={() => {
                       router.push(addProfileHref);
                       onClose();
@@ -152,7 +154,7 @@ export default function SwitchProfileModal({
                 </View>
               ) : null
             }
-            ListEmptyComponent={<NoProfiles isAuthenticated={isAuthenticated} />}
+            ListEmptyComponent={<NoProfiles pager={pager} isAuthenticated={isAuthenticated} />}
             ListFooterComponent={list.isLoadingMore ? <ListLoadingFooter /> : null}
             style={styles.list}
           />

@@ -91,6 +91,14 @@ test('without a sign-in there is a hint instead of a list, and nothing is asked 
   expect(searchProfiles).not.toHaveBeenCalled();
 });
 
+test('nobody who keeps profiles reads that there are none, only because nobody answered', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.mocked(searchProfiles).mockRejectedValue({ message: 'offline' });
+  await show(<AITab />);
+  expect(screen.getByText('global:error.custom')).toBeTruthy();
+  expect(screen.queryByText('main:empty')).toBeNull();
+});
+
 test('many profiles are ticked and deleted, and a failure loses no tick', async () => {
   await show(<AITab />);
   const startDeleting = () => act(() => useProfilesByUserStore.getState().updateTool('delete'));
@@ -104,7 +112,7 @@ test('many profiles are ticked and deleted, and a failure loses no tick', async 
   act(() => void backButton.press());
   expect([isDeleting(), ticked()]).toEqual([false, ['Lu', 'Jun']]);
   startDeleting();
-  fireEvent(screen.getByRole('button', { name: 'global:buttons.back' }), 'accessibilityAction');
+  fireEvent.press(screen.getByRole('button', { name: 'global:buttons.back' }), { nativeEvent: {} });
   expect([isDeleting(), ticked()]).toEqual([false, []]);
 
   startDeleting();
@@ -153,6 +161,14 @@ describe('the dialog', () => {
     await press('button', /^Jun/);
     expect(reported.onProfileSelected).toHaveBeenCalledWith({ ...people[1], isDefault: true });
     expect(reported.onClose).toHaveBeenCalledTimes(1);
+  });
+
+  test('forgets its list with its user', async () => {
+    await open();
+    expect(screen.getByRole('button', { name: /^Jun/ })).toBeTruthy();
+    jest.mocked(searchProfiles).mockReturnValue(new Promise(() => {}));
+    await act(() => useUserStore.getState().setUserInfo({ id: 'somebody else' }));
+    expect(screen.queryByRole('button', { name: /^Jun/ })).toBeNull();
   });
 
   test('asks for nothing without a sign-in, and leads nowhere', async () => {

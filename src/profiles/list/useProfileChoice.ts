@@ -9,7 +9,7 @@ import type { MainProfile, Profile } from '../types';
 import { useProfilesByUserStore } from '../useProfilesByUserStore';
 import { askForProfiles } from './askForProfiles';
 import { ProfilePager } from './ProfilePager';
-import { useProfileOwner } from './useProfilesHistory';
+import { refreshProfilesHistory, useProfileOwner } from './useProfilesHistory';
 
 /** The list of the dialog. It stays apart from the list screen's, which may be searched for something else. */
 export function useProfileChoice(visible: boolean) {
@@ -26,15 +26,18 @@ export function useProfileChoice(visible: boolean) {
     return () => pager.close();
   }, [pager, visible, isAuthenticated, userId]);
 
+  // The next user of a dialog that stays must not see whom the last one knows.
+  useEffect(() => () => shelf.setState(shelf.getInitialState()), [shelf, userId]);
+
   /** Makes a profile the user's own. Answers whether the server agreed. */
   const makeDefault = async (profile: Profile): Promise<boolean> => {
     const { code } = await setDefaultProfile({ profileId: profile.id });
     if (code !== 1) return false;
-    // Every list that is shown before it has loaded anew.
+    // The lists that are shown before they have loaded anew.
     const { profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
     updateProfilesByUser(withDefault(profilesByUser, profile));
-    shelf.setState((state) => ({ profiles: withDefault(state.profiles, profile) }));
     await saveProfileListToCache(withDefault(await loadProfileListFromCache(userId), profile), userId);
+    refreshProfilesHistory();
     return true;
   };
 
@@ -65,12 +68,7 @@ function createPager() {
 }
 
 const withDefault = (profiles: readonly Profile[], chosen: Profile): Profile[] =>
-  profiles.length === 0
-    ? []
-    : [
-        { ...chosen, isDefault: true },
-        ...profiles.filter(({ id }) => id !== chosen.id).map((profile) => ({ ...profile, isDefault: false })),
-      ];
+  profiles.map((profile) => ({ ...profile, isDefault: profile.id === chosen.id }));
 
 /** The profile with what the home screen shows of its chart, or as it is while that can't be had. */
 export async function withChartSummary(profile: Profile): Promise<MainProfile> {

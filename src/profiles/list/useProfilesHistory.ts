@@ -19,13 +19,17 @@ export function useProfilesHistory(isFocused: boolean) {
   useEffect(() => {
     if (userId) open(pager, userId);
     else pager.activity.setState({ isLoading: isAuthenticated });
-    return () => pager.close();
+    return () => {
+      pager.close();
+      if (shownFor === pager) shownFor = undefined;
+    };
   }, [pager, isAuthenticated, userId]);
 
   useEffect(() => {
-    if (!isFocused || !userId || shownFor === pager) return;
+    const { searchText, missing } = pager.activity.getState();
+    if (!isFocused || !userId || (shownFor === pager && !missing)) return;
     // The other screen may have been searched for something else.
-    if (pager.activity.getState().searchText === '') return open(pager, userId);
+    if (searchText === '') return open(pager, userId);
     shownFor = pager;
     void pager.reload('refresh', false);
   }, [pager, isFocused, userId]);
@@ -39,6 +43,9 @@ export function useProfilesHistory(isFocused: boolean) {
 
   return { pager, isAuthenticated };
 }
+
+/** Brings the list screen up to date with what was changed elsewhere, also when it is searched. */
+export const refreshProfilesHistory = () => void shownFor?.reload('refresh', false);
 
 function open(pager: ProfilePager, userId: string): void {
   shownFor = pager;

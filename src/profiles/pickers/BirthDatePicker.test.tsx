@@ -111,6 +111,13 @@ test('lunar wheels keep to the year: a leap month goes with it, and a day with i
   expect(screen.getByRole('slider', { name: 'Year' })).toHaveAccessibilityValue({ text: '1999' });
 });
 
+test('a birth of long ago stands on the wheels', () => {
+  openForm();
+  act(() => picker.current?.updateSolarTime({ year: 1724, month: 2, day: 17 }));
+  press('Birth time Gregorian 1724-02-17 Unknown time');
+  expect(screen.getByRole('slider', { name: 'Year' })).toHaveAccessibilityValue({ text: '1724' });
+});
+
 test('pillars from elsewhere lead to their times in the sheet', () => {
   openForm();
   act(() => picker.current?.updateSizhuTime({ yearGanZhi: '戊寅', monthGanZhi: '己未', dayGanZhi: '己卯' }));

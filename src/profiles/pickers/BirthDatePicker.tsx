@@ -51,10 +51,8 @@ export default function BirthDatePicker({
     updateSizhuTime(ganzhiTime) {
       sheet.current?.forgetPillars();
       const formatedSolarTime = getGanzhiParts(ganzhiTime).join(' ');
-      // A time chosen for other pillars would belong to another chart.
-      const solarTime =
-        formatedSolarTime === details.bazi.formatedSolarTime ? details.bazi.solarTime : undefined;
-      onChangeDetails({ ...details, bazi: { solarTime, ganzhiTime, formatedSolarTime } });
+      // Without the time that was chosen before: it would belong to another chart.
+      onChangeDetails({ ...details, bazi: { ganzhiTime, formatedSolarTime } });
     },
   }));
 

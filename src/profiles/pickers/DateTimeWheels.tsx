@@ -78,9 +78,12 @@ export function DateTimeWheels({
   }));
 
   const { year, month } = choice;
+  // A birth that was found by its pillars may lie centuries back, and must stand on the wheel too.
+  const firstYear = Math.min(startYear, value?.year ?? startYear);
+  const lastYear = Math.max(endYear, value?.year ?? endYear);
   const years = useMemo(
-    () => Array.from({ length: endYear - startYear + 1 }, (_, index) => startYear + index),
-    [endYear, startYear],
+    () => Array.from({ length: lastYear - firstYear + 1 }, (_, index) => firstYear + index),
+    [firstYear, lastYear],
   );
   const months = useMemo(() => calendar.monthsOf(year), [calendar, year]);
   const days = useMemo(() => calendar.daysOf(year, month), [calendar, month, year]);

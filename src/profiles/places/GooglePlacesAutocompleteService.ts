@@ -1,6 +1,6 @@
 import { PLACES_CONFIG } from '@/core/config/ApiConfig';
 import { isDevelopmentEnv } from '@/core/config/RuntimeConfig';
-import { isRecord, parseJson } from '@/core/util/json';
+import { isRecord, parseJson, type JsonRecord } from '@/core/util/json';
 import { transport } from '@/platform/transport';
 
 /** A place as the places service suggests it. The app keeps its text and nothing else. */
@@ -39,8 +39,7 @@ export async function fetchGooglePlacesAutocompleteSuggestions(
       input: query,
       languageCode: language,
       includedPrimaryTypes: ['(cities)'],
-      ...(regionCode && { includedRegionCodes: [regionCode] }),
-      limit,
+      regionCode,
     });
     const suggestions = readSuggestions(answer).slice(0, limit);
     log('Predictions received', { count: suggestions.length });
@@ -55,12 +54,12 @@ export async function fetchGooglePlacesAutocompleteSuggestions(
 const TIMEOUT_MS = 10_000;
 
 /** Past the HTTP client: this is another maker's server, and the access token is none of its business. */
-async function post(path: string, body: unknown): Promise<unknown> {
+async function post(method: string, body: unknown): Promise<unknown> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), TIMEOUT_MS);
   try {
     const { status, text } = await transport.send({
-      url: `${PLACES_CONFIG.API_URL}/${path}`,
+      url: `${PLACES_CONFIG.API_URL}:${method}`,
       method: 'POST',
       headers: { 'Content-Type': 'application/json', 'X-Goog-Api-Key': PLACES_CONFIG.API_KEY },
       body: JSON.stringify(body),
@@ -75,16 +74,25 @@ async function post(path: string, body: unknown): Promise<unknown> {
 
 function readSuggestions(answer: unknown): PlaceSuggestion[] {
   if (!isRecord(answer) || !Array.isArray(answer.suggestions)) return [];
-  const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
   return answer.suggestions
-    .filter(isRecord)
-    .map(({ placeId, text, mainText, secondaryText }) => ({
-      placeId: textOf(placeId),
-      fullText: textOf(text),
-      primaryText: textOf(mainText),
-      secondaryText: textOf(secondaryText),
-    }))
+    .map((suggestion) => {
+      const { placeId, text, structuredFormat } = membersOf(membersOf(suggestion).placePrediction);
+      const { mainText, secondaryText } = membersOf(structuredFormat);
+      return {
+        placeId: String(placeId),
+        fullText: textOf(text),
+        primaryText: textOf(mainText),
+        secondaryText: textOf(secondaryText),
+      };
+    })
     .filter(({ fullText, primaryText }) => fullText !== '' || primaryText !== '');
+}
+
+const membersOf = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
+
+function textOf(value: unknown): string {
+  const { text } = membersOf(value);
+  return typeof text === 'string' ? text : '';
 }
 
 /** The service tells the two Chinese scripts apart by region. */

@@ -34,10 +34,15 @@ describe('the places service', () => {
     answer = {
       body: {
         suggestions: [
-          { placeId: '1', text: '挪威卑尔根', mainText: '卑尔根', secondaryText: '挪威' },
-          { placeId: '2', text: 'Bergen' },
+          {
+            placePrediction: {
+              ...{ placeId: '1', text: { text: '挪威卑尔根', matches: [{ endOffset: 2 }] } },
+              structuredFormat: { mainText: { text: '卑尔根' }, secondaryText: { text: '挪威' } },
+            },
+          },
+          { placePrediction: { placeId: '2', text: { text: 'Bergen' } } },
           null,
-          { placeId: '3', text: 'Bergamo' },
+          { placePrediction: { placeId: '3', text: { text: 'Bergamo' } } },
         ],
       },
     };
@@ -46,14 +51,13 @@ describe('the places service', () => {
       { placeId: '2', fullText: 'Bergen', primaryText: '', secondaryText: '' },
     ]);
     const [request] = server.received;
-    expect(request).toMatchObject({ method: 'POST', path: '/places/autocomplete', token: undefined });
+    expect(request).toMatchObject({ method: 'POST', path: '/places:autocomplete', token: undefined });
     expect(request?.headers['x-goog-api-key']).toBe('key');
     expect(JSON.parse(request?.text ?? '')).toEqual({
       input: 'ber',
       languageCode: 'zh-CN',
       includedPrimaryTypes: ['(cities)'],
-      includedRegionCodes: ['NO'],
-      limit: 2,
+      regionCode: 'NO',
     });
 
     answer = { status: 403 };

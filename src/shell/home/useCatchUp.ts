@@ -15,20 +15,26 @@ export function useCatchUp(isHome: boolean): number {
   useEffect(() => {
     if (!isHome) return;
     let hasLeft = false;
-    const timer = setTimeout(async () => {
+    let timer = setTimeout(lookAgain, LOOK_AGAIN_MS);
+    async function lookAgain() {
       const isComplete = await loadWhatIsMissing();
-      if (!isComplete && !hasLeft) setAttempt(attempt + 1);
-    }, LOOK_AGAIN_MS);
+      if (isComplete || hasLeft) return;
+      // Lists that are still on their way would only begin anew.
+      if (threadsStatus() === 'error') setAttempt((count) => count + 1);
+      timer = setTimeout(lookAgain, LOOK_AGAIN_MS);
+    }
     return () => {
       hasLeft = true;
       clearTimeout(timer);
     };
-  }, [isHome, attempt]);
+  }, [isHome]);
   return attempt;
 }
+
+const threadsStatus = () => useAgentsStore.getState().threadsLoadStatus;
 
 async function loadWhatIsMissing(): Promise<boolean> {
   const userInfo = useUserStore.getState().userInfo ?? (await getUserInfo());
   const profile = await refreshDefaultHomeProfile();
-  return userInfo !== null && profile !== 'error' && useAgentsStore.getState().threadsLoadStatus !== 'error';
+  return userInfo !== null && profile !== 'error' && threadsStatus() === 'ready';
 }

@@ -107,7 +107,7 @@ export default function Button({
       style={containerStyle}
     >
       {hasIconBox && (
-        <View style={isEdge ? styles.edgeIcon : styles.inlineIcon}>
+        <View aria-hidden={!loading} style={isEdge ? styles.edgeIcon : styles.inlineIcon}>
           {loading ? (
             <LoadingIndicator
               isLoading

@@ -4,7 +4,7 @@ import { useRef } from 'react';
 import { Platform, Pressable, StyleSheet, type GestureResponderEvent } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { pressWithoutDelay } from './pressWithoutDelay';
+import { pressDelay } from './pressDelay';
 
 interface GoBackProps {
   /** Replaces the step back in the navigator that holds the button. */
@@ -30,16 +30,15 @@ export default function GoBack({ backHandle }: GoBackProps) {
 
   return (
     <Pressable
-      {...pressWithoutDelay}
-      accessibilityActions={[{ name: 'activate' }]}
+      {...pressDelay()}
       accessibilityLabel={getTranslation('global:buttons.back')}
       accessibilityRole="button"
       hitSlop={14}
-      onAccessibilityAction={goBack}
       onPress={(event) => {
-        if (isClickWithoutPointer(event)) goBack();
+        if (!isTouch(event)) goBack();
       }}
       onPressIn={(event) => {
+        if (!isTouch(event)) return;
         if (Platform.OS === 'web') endTouchHere(event);
         goBack();
       }}
@@ -59,10 +58,10 @@ function endTouchHere({ target }: GestureResponderEvent): void {
   touched.addEventListener('touchend', (end) => end.preventDefault(), { once: true, passive: false });
 }
 
-/** Screen readers of browsers click without touching: no press-in comes before such a click. */
-function isClickWithoutPointer({ nativeEvent }: GestureResponderEvent): boolean {
-  const { type, detail } = nativeEvent as { type?: string; detail?: number };
-  return type === 'click' && detail === 0;
+/** Keyboards and screen readers click from nowhere, with or without a press-in before. */
+function isTouch({ nativeEvent }: GestureResponderEvent): boolean {
+  const { pageX, detail } = nativeEvent as { pageX?: number; detail?: number };
+  return pageX !== undefined && detail !== 0;
 }
 
 const styles = StyleSheet.create({

@@ -10,7 +10,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { pressWithoutDelay } from './pressWithoutDelay';
+import { withHitArea } from './hitArea';
+import { pressDelay } from './pressDelay';
 import './focusRing';
 
 const PRESS_ANIMATION_MS = 90;
@@ -37,11 +38,14 @@ function NativePressable({
   accessible = true,
   accessibilityRole = 'button',
   accessibilityState,
+  children,
   focusable = !disabled,
+  hitSlop,
   onPress,
   onPressIn,
   onPressOut,
   style,
+  unstable_pressDelay,
   ...rest
 }: NativePressableProps) {
   const isPressed = useSharedValue(false);
@@ -66,7 +70,7 @@ function NativePressable({
   return (
     <AnimatedPressable
       {...rest}
-      {...pressWithoutDelay}
+      {...pressDelay(unstable_pressDelay)}
       onKeyDown={(event) => {
         // The space bar already presses buttons, and no links. A text field inside keeps its spaces.
         if (event.key !== ' ' || event.target !== event.currentTarget) return;
@@ -82,6 +86,7 @@ function NativePressable({
       aria-expanded={state?.expanded}
       aria-selected={state?.selected}
       disabled={isDisabled}
+      hitSlop={hitSlop}
       tabIndex={focusable ? 0 : -1}
       onPress={press}
       onPressIn={(event) => {
@@ -93,7 +98,9 @@ function NativePressable({
         onPressOut?.(event);
       }}
       style={[styles.base, style, pressStyle]}
-    />
+    >
+      {withHitArea(children, hitSlop)}
+    </AnimatedPressable>
   );
 }
 

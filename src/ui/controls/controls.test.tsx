@@ -93,24 +93,34 @@ test('the search field is cleared by a button that only a text brings up', () =>
   expect(field.props.value).toBe('');
 });
 
+const aTouch = { nativeEvent: { pageX: 20, pageY: 20 } };
+
 test('the back button acts at once, and once in a frame', () => {
   const frames: (() => void)[] = [];
   jest.spyOn(global, 'requestAnimationFrame').mockImplementation((frame) => frames.push(() => frame(0)));
   const back = jest.fn();
   show(<GoBack backHandle={back} />);
-  const touch = () => fireEvent(screen.getByRole('button'), 'pressIn', {});
+  const touch = () => fireEvent(screen.getByRole('button'), 'pressIn', aTouch);
   touch();
   touch();
   expect(back).toHaveBeenCalledTimes(1);
-  act(() => frames.forEach((frame) => frame()));
+  const nextFrame = () => act(() => frames.forEach((frame) => frame()));
+  nextFrame();
   touch();
   expect(back).toHaveBeenCalledTimes(2);
+
+  // The space bar, held for a while.
+  nextFrame();
+  fireEvent(screen.getByRole('button'), 'pressIn', { nativeEvent: { type: 'keydown', detail: 0 } });
+  nextFrame();
+  fireEvent.press(screen.getByRole('button'), { nativeEvent: { type: 'click', detail: 0, pageX: 0 } });
+  expect(back).toHaveBeenCalledTimes(3);
 });
 
 test("a header's back button follows `onBack` alone, and gives way to `left`", () => {
   const onBack = jest.fn();
   const { rerender } = show(<ScreenHeader title="Title" onBack={onBack} />);
-  fireEvent(screen.getByRole('button'), 'pressIn', {});
+  fireEvent(screen.getByRole('button'), 'pressIn', aTouch);
   expect(onBack).toHaveBeenCalledTimes(1);
   expect(mockRoutes.goBack).not.toHaveBeenCalled();
 

@@ -56,15 +56,14 @@ export default function Gallery() {
   const router = useRouter();
   const { colors } = useTheme();
   const Section = sections[section];
+  const backToIndex = () => {
+    if (router.canGoBack()) router.back();
+    else router.setParams({ section: undefined });
+  };
 
   return (
     <View style={[styles.page, { backgroundColor: colors.BACKGROUND.ROOT }]}>
-      <ScreenHeader
-        title={Section ? section : 'Gallery'}
-        onBack={
-          Section ? () => (router.canGoBack() ? router.back() : router.replace('/gallery')) : undefined
-        }
-      />
+      <ScreenHeader title={Section ? section : 'Gallery'} onBack={Section && backToIndex} />
       <LanguageSwitch />
       {Section ? (
         <NoScrollBarScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">

@@ -1,9 +1,10 @@
-import { memo, useEffect, useRef, useState, type ReactNode } from 'react';
+import { memo, useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { keyboard } from '@/platform/keyboard';
 import type { KeyPress } from '../controls/keyboard';
 import NativePressable from '../controls/NativePressable';
 import { useTheme } from '../theme/ThemeContext';
+import { DialogTitle } from './dialogTitle';
 import Popover from './Popover';
 import type { Anchor } from './popoverPlace';
 
@@ -54,6 +55,8 @@ function Dropdown({
       setIsOpen(true);
     });
   const open = () => {
+    // The last menu is still on its way out, and its choice not yet told.
+    if (anchor) return;
     clearTimeout(pendingMeasure.current);
     if (dismissKeyboardOnOpen && keyboard.height() > 0) {
       keyboard.hide();
@@ -64,6 +67,8 @@ function Dropdown({
     }
   };
   const close = (value = '') => {
+    // A second tap, while the menu fades, takes nothing back.
+    if (!isOpen) return;
     clearTimeout(pendingMeasure.current);
     chosen.current = value;
     setIsOpen(false);
@@ -81,6 +86,7 @@ function Dropdown({
         ref={trigger}
         accessibilityLabel={accessibilityLabel}
         accessibilityState={{ expanded: isOpen }}
+        hitSlop={{ top: BOX_PADDING, bottom: BOX_PADDING }}
         onPress={open}
         style={styles.trigger}
       >
@@ -88,7 +94,7 @@ function Dropdown({
       </NativePressable>
       {anchor && (
         <Popover visible={isOpen} anchor={anchor} onRequestClose={() => close()} onClosed={report}>
-          <Menu items={items} maxHeight={maxHeight} onChoose={close} />
+          <Menu name={accessibilityLabel} items={items} maxHeight={maxHeight} onChoose={close} />
         </Popover>
       )}
     </View>
@@ -98,14 +104,17 @@ function Dropdown({
 export default memo(Dropdown);
 
 const KEYBOARD_GOES_MS = 80;
+/** Above and below the trigger, which takes the presses there too. */
+const BOX_PADDING = 8;
 
 interface MenuProps {
+  name?: string;
   items: readonly DropdownItem[];
   maxHeight?: number;
   onChoose: (value: string) => void;
 }
 
-function Menu({ items, maxHeight, onChoose }: MenuProps) {
+function Menu({ name, items, maxHeight, onChoose }: MenuProps) {
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors.DROPDOWN;
   const firstRow = useRef<View>(null);
   useEffect(() => {
@@ -114,7 +123,13 @@ function Menu({ items, maxHeight, onChoose }: MenuProps) {
   }, []);
 
   return (
-    <View role="menu" onKeyDown={moveByArrows} style={[styles.menu, { backgroundColor: BACKGROUND }]}>
+    <View
+      role="menu"
+      accessibilityLabel={name}
+      nativeID={useContext(DialogTitle)}
+      onKeyDown={moveByArrows}
+      style={[styles.menu, { backgroundColor: BACKGROUND }]}
+    >
       <ScrollView bounces={false} style={{ maxHeight }}>
         {items.map(({ label, value, icon, disabled }, index) => (
           <NativePressable
@@ -127,7 +142,7 @@ function Menu({ items, maxHeight, onChoose }: MenuProps) {
             onPress={() => onChoose(value)}
             style={[styles.row, index > 0 && [styles.divider, { borderTopColor: BORDER }]]}
           >
-            {icon}
+            {icon != null && <View aria-hidden>{icon}</View>}
             <Text numberOfLines={1} style={[styles.label, { color: TEXT }]}>
               {label}
             </Text>
@@ -148,7 +163,7 @@ function moveByArrows(event: KeyPress) {
 }
 
 const styles = StyleSheet.create({
-  box: { paddingVertical: 8 },
+  box: { paddingVertical: BOX_PADDING },
   trigger: { width: '100%' },
   menu: {
     flexShrink: 1,

@@ -23,6 +23,8 @@ import { useBackPress } from './useBackPress';
 
 export interface AppModalProps {
   visible: boolean;
+  /** The content leaves by a motion of its own. Its caller hides the window afterwards. */
+  isLeaving?: boolean;
   children?: ReactNode;
   /** `floating` leaves the place of its content to `contentStyle`. */
   variant?: 'dialog' | 'sheet' | 'fullscreen' | 'floating';
@@ -59,6 +61,7 @@ export interface AppModalProps {
  */
 export function AppModal({
   visible,
+  isLeaving = false,
   children,
   variant = 'dialog',
   onRequestClose,
@@ -96,7 +99,7 @@ export function AppModal({
       {...(drawsUnderStatusBar && { statusBarTranslucent })}
     >
       <GestureHandlerRootView style={styles.fill}>
-        <OverlayHost level="window" active={visible}>
+        <OverlayHost level="window" active={visible && !isLeaving}>
           <KeyboardAvoidingView
             behavior="padding"
             // Android makes room for the keyboard by itself.

@@ -12,13 +12,13 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { holdFocus } from '@/platform/focusScope';
 import {
-  activateHost,
   createHost,
+  createPlace,
   draw,
   erase,
-  mountHost,
+  openHost,
+  removeHost,
   subscribeToHosts,
-  topHost,
   type HostLevel,
   type OverlayHostState,
 } from './overlayHosts';
@@ -37,8 +37,8 @@ interface OverlayHostProps {
 /** Draws its children and, over them, the overlays and toasts that belong here. */
 export function OverlayHost({ children, level = 'app', active = true }: OverlayHostProps) {
   const [host] = useState(() => createHost(level));
-  useLayoutEffect(() => mountHost(host), [host]);
-  useLayoutEffect(() => (active ? activateHost(host) : undefined), [host, active]);
+  useLayoutEffect(() => (active ? openHost(host) : undefined), [host, active]);
+  useLayoutEffect(() => () => removeHost(host), [host]);
   const overlays = useSyncExternalStore(
     subscribeToHosts,
     () => host.overlays,
@@ -80,21 +80,16 @@ interface OverlayProps {
 export function Overlay({ children, modal = false, nearest = false }: OverlayProps) {
   const around = useContext(NearestHost);
   if (!around) throw new Error('An Overlay needs an OverlayHost or AppModalProvider around it');
-  const host = useStandingHost(around, nearest);
+  const [place] = useState(createPlace);
+  const uppermost = useSyncExternalStore(place.subscribe, place.host, place.host);
+  const host = nearest ? around : uppermost;
   const key = useId();
 
-  useLayoutEffect(() => draw(host, { key, content: children, modal }), [host, key, children, modal]);
-  useLayoutEffect(() => () => erase(host, key), [host, key]);
+  useLayoutEffect(() => {
+    if (host) draw(host, { key, content: children, modal });
+  }, [host, key, children, modal]);
+  useLayoutEffect(() => (host ? () => erase(host, key) : undefined), [host, key]);
   return null;
-}
-
-/** The uppermost host of the moment, kept until it goes: an overlay that moved would start anew. */
-function useStandingHost(around: OverlayHostState, nearest: boolean): OverlayHostState {
-  const uppermost = () => (nearest ? around : (topHost() ?? around));
-  const [host, setHost] = useState(uppermost);
-  const stands = () => host === around || host.mounted;
-  if (!useSyncExternalStore(subscribeToHosts, stands, stands)) setHost(uppermost);
-  return host;
 }
 
 function OverlayLayer({ modal, children }: { modal: boolean; children: ReactNode }) {

@@ -72,6 +72,7 @@ function MountedPopover({ visible, anchor, onRequestClose, onClosed, children, s
   return (
     <AppModal
       visible={!hasFaded}
+      isLeaving={!visible}
       variant="floating"
       animationType="none"
       backdropColor="transparent"
@@ -82,7 +83,7 @@ function MountedPopover({ visible, anchor, onRequestClose, onClosed, children, s
         <View
           onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
           // First as high as it likes, to see which side has room for it.
-          style={[style, size && { maxHeight: place.maxHeight }]}
+          style={[style, { maxWidth: place.maxWidth }, size && { maxHeight: place.maxHeight }]}
         >
           {children}
         </View>

@@ -90,6 +90,7 @@ function MountedSheet({
   return (
     <AppModal
       visible
+      isLeaving={!visible}
       variant="fullscreen"
       animationType="none"
       backdropVisible={false}

@@ -1,4 +1,10 @@
-import { activateHost, createHost, draw, erase, topHost } from './overlayHosts';
+import { createHost, createPlace, draw, erase, openHost, removeHost, topHost } from './overlayHosts';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  jest.runAllTimers();
+  jest.useRealTimers();
+});
 
 test('the uppermost host is the latest open window, whatever order the others came in', () => {
   const [screen, app, sheet, dialog] = [
@@ -7,16 +13,40 @@ test('the uppermost host is the latest open window, whatever order the others ca
     createHost('window'),
     createHost('window'),
   ];
-  activateHost(app);
-  activateHost(screen);
+  openHost(app);
+  openHost(screen);
   expect(topHost()).toBe(app);
-  const closeSheet = activateHost(sheet);
-  const closeDialog = activateHost(dialog);
+  const closeSheet = openHost(sheet);
+  const closeDialog = openHost(dialog);
   expect(topHost()).toBe(dialog);
   closeSheet();
   expect(topHost()).toBe(dialog);
   closeDialog();
   expect(topHost()).toBe(app);
+});
+
+test('an overlay that follows a window waits until that one has gone, but not for ever', () => {
+  const newPlace = () => {
+    const place = createPlace();
+    place.subscribe(() => {});
+    return place;
+  };
+  const [app, dialog, sheet] = [createHost('app'), createHost('window'), createHost('window')];
+  openHost(app);
+  openHost(dialog)();
+  const overlay = newPlace();
+  // A toast is no window.
+  expect([topHost(), overlay.host()]).toEqual([app, null]);
+  removeHost(dialog);
+  expect(overlay.host()).toBe(app);
+
+  const closeSheet = openHost(sheet);
+  expect(overlay.host()).toBe(app);
+  closeSheet();
+  const next = newPlace();
+  expect(next.host()).toBeNull();
+  jest.runAllTimers();
+  expect(next.host()).toBe(app);
 });
 
 test('an overlay that is drawn anew keeps its place', () => {

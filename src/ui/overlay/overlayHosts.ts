@@ -19,45 +19,81 @@ export interface OverlayHostState {
   readonly level: HostLevel;
   /** In the order in which they came. */
   overlays: readonly DrawnOverlay[];
-  /** False until the host is drawn, and again once it's gone. */
-  mounted: boolean;
+  /** `leaving`: still to be seen, but nothing new comes here. */
+  phase: 'absent' | 'open' | 'leaving';
 }
 
 const levels: Record<HostLevel, number> = { screen: 0, app: 1, window: 2 };
 const listeners = new Set<() => void>();
-let activeHosts: readonly OverlayHostState[] = [];
+/** Those that can be seen, in the order in which they were opened. */
+let hosts: readonly OverlayHostState[] = [];
 
-export const createHost = (level: HostLevel): OverlayHostState => ({ level, overlays: [], mounted: false });
+export const createHost = (level: HostLevel): OverlayHostState => ({ level, overlays: [], phase: 'absent' });
 
 export function subscribeToHosts(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
-/** The uppermost active host: the highest level, and there the latest. */
-export function topHost(): OverlayHostState | null {
-  return activeHosts.reduce<OverlayHostState | null>(
+/** The uppermost open host: the highest level, and there the latest. */
+export const topHost = () => uppermost(hosts.filter(({ phase }) => phase === 'open'));
+
+/** The place of one overlay: the uppermost host of the moment, until that goes. An overlay that moved would start anew. */
+export function createPlace() {
+  let host: OverlayHostState | null = null;
+  let isDrawn = false;
+  return {
+    /** React calls this once everything is drawn, so that windows which open or close in the same moment count. */
+    subscribe(listener: () => void) {
+      isDrawn = true;
+      return subscribeToHosts(listener);
+    },
+    host(): OverlayHostState | null {
+      if (host?.phase === 'absent') host = null;
+      if (isDrawn) host ??= hostForNew();
+      return host;
+    },
+  };
+}
+
+/**
+ * None while the uppermost window is still closing: iOS opens no other one meanwhile, and one that was opened inside it
+ * would go with it.
+ */
+function hostForNew(): OverlayHostState | null {
+  const top = uppermost(hosts);
+  return top?.phase === 'open' ? top : null;
+}
+
+const uppermost = (among: readonly OverlayHostState[]) =>
+  among.reduce<OverlayHostState | null>(
     (top, host) => (top && levels[top.level] > levels[host.level] ? top : host),
     null,
   );
-}
-
-export function mountHost(host: OverlayHostState): () => void {
-  host.mounted = true;
-  return () => {
-    host.mounted = false;
-    tell();
-  };
-}
 
 /** Until the returned function is called, the host may be the uppermost one. */
-export function activateHost(host: OverlayHostState): () => void {
-  activeHosts = [...activeHosts, host];
+export function openHost(host: OverlayHostState): () => void {
+  host.phase = 'open';
+  hosts = [...hosts.filter((other) => other !== host), host];
   tell();
   return () => {
-    activeHosts = activeHosts.filter((other) => other !== host);
+    host.phase = 'leaving';
     tell();
+    // A window whose end the system never reports must not hold up those that wait for it.
+    setTimeout(() => host.phase === 'leaving' && forget(host), LONGEST_EXIT_MS);
   };
+}
+
+const LONGEST_EXIT_MS = 1000;
+
+export function removeHost(host: OverlayHostState): void {
+  host.phase = 'absent';
+  forget(host);
+}
+
+function forget(host: OverlayHostState) {
+  hosts = hosts.filter((other) => other !== host);
+  tell();
 }
 
 /** Draws the overlay, or redraws it in its place. */

@@ -28,10 +28,12 @@ export function popoverPlace(anchor: Anchor, size: Room, window: Room, insets: I
 
   const hangsLeft = anchor.x + anchor.width / 2 <= window.width / 2;
   const wantedLeft = hangsLeft ? anchor.x : anchor.x + anchor.width - size.width;
-  const maxLeft = window.width - insets.right - EDGE - size.width;
+  const minLeft = insets.left + EDGE;
+  const right = window.width - insets.right - EDGE;
   return {
-    left: Math.max(insets.left + EDGE, Math.min(wantedLeft, maxLeft)),
+    left: Math.max(minLeft, Math.min(wantedLeft, right - size.width)),
     top: isBelow ? anchor.y + anchor.height + GAP : anchor.y - GAP - height,
+    maxWidth: right - minLeft,
     maxHeight,
     side: isBelow ? ('below' as const) : ('above' as const),
   };

@@ -1,11 +1,12 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Dimensions, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Dimensions, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { PRIMARY } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
+import { outOfReach } from '@/ui/util/outOfReach';
 import { EDGE_GUARD, pageAfterSwipe } from './pageSwipe';
 import ScrollableTabBar from './ScrollableTabBar';
 
@@ -54,15 +55,20 @@ export default function ComponentSwitcher({
 }: ComponentSwitcherProps) {
   const { colors } = useTheme();
   const [activeKey, setActiveKey] = useFollowedKey(tabs, activeTabKey, initialTab);
-  const activeIndex = tabs.findIndex((tab) => tab.key === activeKey);
+  // With a key that none of them has, the first page is shown.
+  const activeIndex = Math.max(
+    tabs.findIndex((tab) => tab.key === activeKey),
+    0,
+  );
 
-  const choose = (index: number) => {
-    const tab = tabs[index];
-    if (!tab || tab.key === activeKey) return;
-    setActiveKey(tab.key);
-    onTabChange?.(tab.key);
+  const choose = (key: string) => {
+    setActiveKey(key);
+    onTabChange?.(key);
   };
-  const { rowStyle, createSwipe } = usePageRow(tabs.length, Math.max(activeIndex, 0), choose);
+  const { rowStyle, createSwipe } = usePageRow(tabs.length, activeIndex, (page) => {
+    const tab = tabs[page];
+    if (tab && page !== activeIndex) choose(tab.key);
+  });
 
   if (tabs.length === 0) return null;
   return (
@@ -80,7 +86,7 @@ export default function ComponentSwitcher({
                 ),
               }))}
               selectedItem={activeKey}
-              onItemSelect={(key) => choose(tabs.findIndex((tab) => tab.key === key))}
+              onItemSelect={choose}
               tabStyle={styles.tab}
               activeTabStyle={styles.activeTab}
             />
@@ -88,15 +94,6 @@ export default function ComponentSwitcher({
         </View>
       )}
       <View style={[styles.pages, showHeaders && { paddingTop: headerHeight }]}>
-        <GestureDetector gesture={createSwipe()} touchAction="pan-y">
-          <Animated.View style={[styles.row, styles.pageRow, rowStyle]}>
-            {tabs.map((tab, index) => (
-              <View key={tab.key} {...hiddenUnless(index === activeIndex)} style={styles.page}>
-                {tab.component}
-              </View>
-            ))}
-          </Animated.View>
-        </GestureDetector>
         {showHeaders && (
           <View
             style={[
@@ -108,7 +105,7 @@ export default function ComponentSwitcher({
             <GestureDetector gesture={createSwipe()} touchAction="pan-y">
               <Animated.View style={[styles.row, rowStyle]}>
                 {tabs.map((tab, index) => (
-                  <View key={tab.key} {...hiddenUnless(index === activeIndex)} style={styles.page}>
+                  <View key={tab.key} {...outOfReach(index !== activeIndex)} style={styles.page}>
                     {tab.header}
                   </View>
                 ))}
@@ -116,6 +113,15 @@ export default function ComponentSwitcher({
             </GestureDetector>
           </View>
         )}
+        <GestureDetector gesture={createSwipe()} touchAction="pan-y">
+          <Animated.View style={[styles.row, styles.pageRow, rowStyle]}>
+            {tabs.map((tab, index) => (
+              <View key={tab.key} {...outOfReach(index !== activeIndex)} style={styles.page}>
+                {tab.component}
+              </View>
+            ))}
+          </Animated.View>
+        </GestureDetector>
       </View>
     </View>
   );
@@ -182,12 +188,6 @@ function glideTo(page: number) {
   'worklet';
   return withTiming(-page * WINDOW_WIDTH, { duration: ANIM_MS, easing: Easing.out(Easing.cubic) });
 }
-
-/** Pages beside the shown one can't be reached by keyboard or screen reader, which would pull them into view. */
-const hiddenUnless = (isShown: boolean) => ({
-  'aria-hidden': !isShown,
-  ...(Platform.OS === 'web' && { inert: !isShown }),
-});
 
 const styles = StyleSheet.create({
   container: { flex: 1 },

@@ -62,6 +62,13 @@ test("pages follow the parent's wish silently, and report the user's choice", ()
   expect(onTabChange.mock.calls).toEqual([['a']]);
 });
 
+test('without the tab that was asked for, the first page is shown and can be used', () => {
+  const tabs = ['a', 'b'].map((key) => ({ key, label: key, component: <Text>page {key}</Text> }));
+  show(<ComponentSwitcher tabs={tabs} initialTab="gone" />);
+  expect(screen.getByText('page a')).toBeOnTheScreen();
+  expect(screen.queryByText('page b')).toBeNull();
+});
+
 test('a carousel takes presses at rest only, and its closing card is never the active one', () => {
   jest.useFakeTimers();
   const onCardPress = jest.fn();

@@ -1,8 +1,18 @@
 import { getApiUrlForRequest } from '@/core/config/ApiConfig';
+import { HttpMethod } from '@/core/config/apiTypes';
 import { apiService } from '@/core/http/ApiService';
+import { openEventStream, type EventStream } from '@/core/http/eventStream';
 import type { SearchQuery, SearchResultPage } from '@/core/http/search';
 import type { ApiEnvelope, HttpResponse, RequestOptions } from '@/core/http/types';
-import type { Agent, AgentFeedItem, AgentMessage, AgentThread, Skill, ThreadResource } from '../types';
+import type {
+  Agent,
+  AgentFeedItem,
+  AgentMessage,
+  AgentThread,
+  MessagePart,
+  Skill,
+  ThreadResource,
+} from '../types';
 
 /**
  * The calls about agents, their threads, messages and skills, and the feed. They decide nothing: a failure is the
@@ -77,6 +87,30 @@ export const clearAgentMessages = (
   selector: { agentId: string; threadId: { $in: readonly string[] }; id?: string },
   options?: RequestOptions,
 ) => bodyOf(post<Done>(agentsPath('delete-messages'), selector, options));
+
+// Replies, event by event. These calls have neither a time limit nor further attempts, and renew no token.
+
+/** With the id of a message the question replaces that one, and all that came after it. */
+export const agentChatStream = (
+  { id }: { id: string },
+  body: { messages: readonly MessagePart[]; threadId: string; replaceMessageId?: string },
+) => openStream(agentsPath(id, 'stream-chat'), { ...body, verbose: true });
+
+export const agentStreamInstruction = (
+  { id }: { id: string },
+  body: { threadId: string; instruction: string; message: string; data?: Readonly<Record<string, unknown>> },
+) => openStream(agentsPath(id, 'stream-instruction'), { ...body, retryable: true });
+
+async function openStream(path: string, body: object): Promise<EventStream> {
+  const locale = await apiService.getCurrentLocale();
+  const client = apiService.getHttpClient();
+  return openEventStream({
+    url: client.buildUrl(path),
+    method: HttpMethod.POST,
+    headers: { ...client.defaultHeaders, ...(locale && { 'x-locale': locale }) },
+    body: JSON.stringify(body),
+  });
+}
 
 // The feed
 

@@ -1,0 +1,19 @@
+import { useWindowDimensions } from 'react-native';
+
+/** The measures that all forms of this room share. */
+
+/** How wide a form gets in a wide window, and what it leaves free at each side. */
+export const FORM_WIDTH = 480;
+export const FORM_PADDING = 24;
+
+/** Small phones and large system texts leave no room for two things side by side. */
+export function useIsNarrowForm(): boolean {
+  const { width, fontScale } = useWindowDimensions();
+  return (Math.min(width, FORM_WIDTH) - 2 * FORM_PADDING) / fontScale < 280;
+}
+
+/** Fields grow with the system's text size. */
+export function useFieldHeight(): number {
+  const { fontScale } = useWindowDimensions();
+  return Math.max(50, Math.ceil(22 * fontScale) + 24);
+}
