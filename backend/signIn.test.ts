@@ -30,6 +30,10 @@ describe('codes', () => {
     });
     later(MINUTE);
     expect((await send(await ticket())).code).toBe(1);
+
+    // The trunk zero makes no second phone out of one.
+    const sms = { phone: '+86013800000001', purpose: 'LOGIN', captcha: await ticket() };
+    expect((await post('/rest/users/send-sms-code', sms)).code).toBe(400);
   });
 
   it('is void after ten different guesses, and after five minutes', async () => {

@@ -61,11 +61,14 @@ export class Backend {
     this.server = undefined;
   }
 
-  /** Goes through one of the doors of backend/lib/testDoors.ts. */
-  async post(door: string, body: unknown = {}) {
+  /** Goes through one of the doors of backend/lib/testDoors.ts, or makes a call of the app. */
+  async post(door: string, body: unknown = {}, accessToken?: string) {
     const response = await fetch(this.address + door, {
       method: 'POST',
-      headers: { 'content-type': 'application/json' },
+      headers: {
+        'content-type': 'application/json',
+        ...(accessToken && { authorization: `Bearer ${accessToken}` }),
+      },
       body: JSON.stringify(body),
     });
     return ((await response.json()) as { data: unknown }).data;
@@ -104,6 +107,31 @@ function close(server: ServerType) {
     // Open connections would keep it alive.
     if ('closeAllConnections' in server) server.closeAllConnections();
   });
+}
+
+/** The splash screen stays for four seconds, and for ten at most. */
+export const AFTER_THE_SPLASH = { timeout: 15_000 };
+
+/** Opens the app as Mei, on a device that knows her session and nothing else. Answers with her access token. */
+export async function signInAsMei(page: Page, backend: Backend): Promise<string> {
+  const { password } = (await backend.post('/test/seed')) as { password: string };
+  const credentials = { identifier: 'mei@example.com', password, returnRefreshToken: true, metadata: {} };
+  const { accessToken = '', refreshToken = '' } = (await backend.post(
+    '/rest/users/login-password',
+    credentials,
+  )) as Record<string, string>;
+  const claims = Buffer.from(accessToken.split('.')[1] ?? '', 'base64url').toString();
+  await page.addInitScript(
+    (entries) => {
+      for (const [name, value] of entries) sessionStorage.setItem(`secure:app.quilmar.ios/${name}`, value);
+    },
+    [
+      ['access_token', accessToken],
+      ['refresh_token', refreshToken],
+      ['token_claims', claims],
+    ] as const,
+  );
+  return accessToken;
 }
 
 /** Errors that the page itself throws make a road fail, also when it reaches its end. */

@@ -1,15 +1,11 @@
-import type { Page } from '@playwright/test';
-import { expect, test, watchForErrors, type Backend } from './app';
-
-/** The splash screen stays for four seconds, and for ten at most. */
-const AFTER_THE_SPLASH = { timeout: 15_000 };
+import { AFTER_THE_SPLASH, expect, signInAsMei, test, watchForErrors } from './app';
 
 test('without its back end the app starts all the same, and completes itself when that returns', async ({
   page,
   backend,
 }) => {
   const errors = watchForErrors(page);
-  await signIn(page, backend);
+  await signInAsMei(page, backend);
   await backend.stop();
   await page.goto('/');
   const greeting = page.getByRole('button', { name: /^Hello!/ });
@@ -40,21 +36,3 @@ test('a page that is opened or loaded anew comes back after the splash screen', 
   await page.getByRole('link', { name: 'Go back to Home screen!' }).click(AFTER_THE_SPLASH);
   await expect(page.getByRole('button', { name: 'Start' })).toBeVisible(AFTER_THE_SPLASH);
 });
-
-/** Mei, on a device that knows her session and nothing else. */
-async function signIn(page: Page, backend: Backend) {
-  const { password } = (await backend.post('/test/seed')) as { password: string };
-  const credentials = { identifier: 'mei@example.com', password, returnRefreshToken: true, metadata: {} };
-  const tokens = (await backend.post('/rest/users/login-password', credentials)) as Record<string, string>;
-  const claims = Buffer.from(tokens.accessToken?.split('.')[1] ?? '', 'base64url').toString();
-  await page.addInitScript(
-    (entries) => {
-      for (const [name, value] of entries) sessionStorage.setItem(`secure:app.quilmar.ios/${name}`, value);
-    },
-    [
-      ['access_token', tokens.accessToken ?? ''],
-      ['refresh_token', tokens.refreshToken ?? ''],
-      ['token_claims', claims],
-    ] as const,
-  );
-}

@@ -1,9 +1,52 @@
-export function shrinkToFit(text: unknown, leastScale = 0): void {
-  if (!(text instanceof HTMLElement)) return;
-  text.style.fontSize = '';
-  if (text.scrollWidth <= text.clientWidth) return;
-  // A little less than the share, for widths are told in whole pixels.
-  const scale = (text.clientWidth - 1) / text.scrollWidth;
-  const fullSize = parseFloat(getComputedStyle(text).fontSize);
-  text.style.fontSize = `${fullSize * Math.max(scale, leastScale)}px`;
+interface FittedText {
+  element: HTMLElement;
+  leastScale: number;
+  /** Set on the element itself before it was shrunk; empty when a style sheet gives its size. */
+  ownSize: string;
+  shrunkSize: string;
 }
+
+const texts = new Set<FittedText>();
+
+export function keepFitting(element: unknown, leastScale = 0): () => void {
+  if (!(element instanceof HTMLElement)) return () => {};
+  const text = { element, leastScale, ownSize: '', shrunkSize: '' };
+  texts.add(text);
+  fit([text]);
+  return () => {
+    texts.delete(text);
+    restore(text);
+  };
+}
+
+/** Measures all of them before it changes any: each change would have the page laid out anew. */
+function fit(some: Iterable<FittedText>) {
+  const all = [...some];
+  all.forEach(restore);
+  const sizes = all.map(({ element, leastScale }) => {
+    if (element.scrollWidth <= element.clientWidth) return undefined;
+    // A little less than the share, for widths are told in whole pixels.
+    const scale = (element.clientWidth - 1) / element.scrollWidth;
+    return parseFloat(getComputedStyle(element).fontSize) * Math.max(scale, leastScale);
+  });
+  all.forEach((text, index) => {
+    const size = sizes[index];
+    if (size === undefined) return;
+    const { style } = text.element;
+    text.ownSize = style.fontSize;
+    style.fontSize = `${size}px`;
+    text.shrunkSize = style.fontSize;
+  });
+}
+
+function restore(text: FittedText) {
+  const { style } = text.element;
+  // Another size has been set in the meantime: that one holds.
+  if (text.shrunkSize && style.fontSize === text.shrunkSize) style.fontSize = text.ownSize;
+  text.shrunkSize = '';
+}
+
+const fitAll = () => fit(texts);
+window.addEventListener('resize', fitAll);
+// Until its own font arrives, a text stands in another one.
+document.fonts.addEventListener('loadingdone', fitAll);

@@ -44,7 +44,6 @@ export function StepWheel<Value>({ stage, delay, ...column }: StepWheelProps<Val
         visibleItems={ROWS}
         itemFontSize={16}
         selectedFontSize={22}
-        adjustsFontSizeToFit={false}
         fontFamily={SERIF_REGULAR}
         selectedFontFamily={SERIF_BOLD}
         itemTextColor={colors.TEXT.QUINARY}
@@ -84,5 +83,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     backgroundColor: 'rgba(255, 255, 255, 0.72)',
   },
-  wheel: { flex: 1 },
+  wheel: { flex: 1, paddingHorizontal: 4 },
 });

@@ -59,13 +59,18 @@ function SummaryRow({ icon, label, value }: SummaryRowProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
   return (
-    <View style={styles.row}>
+    <View accessible style={styles.row}>
       <Feather aria-hidden name={icon} size={20} color={colors.BORDER.SELECT_CARD} />
-      <Text numberOfLines={2} style={[styles.line, { color: colors.TEXT.QUINARY }]}>
-        {label}
-        {getTranslation('onboarding:labelSeparator')}
-        <Text style={[styles.value, { color: colors.TEXT.QUATERNARY }]}>{value}</Text>
-      </Text>
+      <View style={styles.line}>
+        <Text style={[styles.label, { color: colors.TEXT.QUINARY }]}>
+          {label}
+          {/* A plain space at the end of a text may take no room. */}
+          {getTranslation('onboarding:labelSeparator').replace(/ $/, '\u00a0')}
+        </Text>
+        <Text numberOfLines={2} style={[styles.value, { color: colors.TEXT.QUATERNARY }]}>
+          {value}
+        </Text>
+      </View>
     </View>
   );
 }
@@ -95,13 +100,15 @@ const styles = StyleSheet.create({
   },
   card: {
     marginTop: 28,
-    paddingHorizontal: 20,
+    paddingHorizontal: 16,
     paddingVertical: 12,
     borderWidth: 1,
     borderRadius: 20,
     backgroundColor: 'rgba(255, 255, 255, 0.72)',
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 52 },
-  line: { flex: 1, fontFamily: SERIF_REGULAR, fontSize: 16, lineHeight: 24 },
-  value: { fontFamily: SERIF_BOLD },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingVertical: 4 },
+  /** A value that doesn't fit beside its label goes below it as a whole: a date is hard to read in two pieces. */
+  line: { flex: 1, flexDirection: 'row', flexWrap: 'wrap' },
+  label: { fontFamily: SERIF_REGULAR, fontSize: 16, lineHeight: 24 },
+  value: { flexShrink: 1, fontFamily: SERIF_BOLD, fontSize: 16, lineHeight: 24 },
 });

@@ -7,7 +7,7 @@ import { refreshDefaultHomeProfile } from '@/home/homeProfile';
 const LOOK_AGAIN_MS = 10_000;
 
 /**
- * A start without the back end leaves a signed-in user without some of their data. It is asked for again until it is
+ * After a sign-in, or a start without the back end, a user still lacks some of their data. It is asked for until it is
  * there; each new number that this answers is a reason to try the lists again, too.
  */
 export function useCatchUp(isHome: boolean): number {
@@ -15,14 +15,15 @@ export function useCatchUp(isHome: boolean): number {
   useEffect(() => {
     if (!isHome) return;
     let hasLeft = false;
-    let timer = setTimeout(lookAgain, LOOK_AGAIN_MS);
-    async function lookAgain() {
+    let timer: ReturnType<typeof setTimeout>;
+    const look = async () => {
       const isComplete = await loadWhatIsMissing();
       if (isComplete || hasLeft) return;
+      timer = setTimeout(look, LOOK_AGAIN_MS);
       // Lists that are still on their way would only begin anew.
       if (threadsStatus() === 'error') setAttempt((count) => count + 1);
-      timer = setTimeout(lookAgain, LOOK_AGAIN_MS);
-    }
+    };
+    void look();
     return () => {
       hasLeft = true;
       clearTimeout(timer);

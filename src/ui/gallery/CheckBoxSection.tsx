@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import CheckBox, { type CheckBoxProps } from '@/ui/controls/CheckBox';
 import Typography from '@/ui/theme/Typography';
@@ -32,11 +32,7 @@ export default function CheckBoxSection() {
 
 function Toggle(props: CheckBoxProps) {
   const [isChecked, setIsChecked] = useState(true);
-  return (
-    <View>
-      <CheckBox {...props} isChecked={isChecked} onChange={setIsChecked} />
-    </View>
-  );
+  return <CheckBox {...props} isChecked={isChecked} onChange={setIsChecked} />;
 }
 
 const styles = StyleSheet.create({ long: { flex: 1 } });
