@@ -7,7 +7,6 @@ module.exports = defineConfig([
   {
     rules: {
       eqeqeq: ['error', 'smart'],
-      'no-console': 'off',
       'prefer-const': 'error',
       // Types and imports are checked by the compiler, and layers by dependency-cruiser.
       'import/no-unresolved': 'off',

@@ -18,7 +18,12 @@ test('without its back end the app starts all the same, and completes itself whe
   await backend.start();
   await expect(greeting).toHaveAccessibleName(/Mei/, { timeout: 25_000 });
   await greeting.click();
-  await expect(page.getByRole('button', { name: 'Recent Conversations' })).toBeVisible({ timeout: 25_000 });
+  const conversations = page.getByRole('button', { name: 'Recent Conversations' });
+  await conversations.click({ timeout: 25_000 });
+  await page.waitForURL('/home/chat');
+  await page.goBack();
+  await expect(greeting).toBeVisible();
+  await expect(conversations).toBeHidden();
   expect(errors).toEqual([]);
 });
 

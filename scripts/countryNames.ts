@@ -6,10 +6,10 @@ import { join } from 'node:path';
 import { JAPANESE_KANJI_NAMES } from '../src/auth/phone/countryTitles';
 import { ALIYUN_SMS_COUNTRY_CODES } from '../src/auth/phone/smsCountries';
 
-const languages = {
+const languages: Record<string, { tag: string; ownNames?: Record<string, string> }> = {
   en: { tag: 'en' },
-  zh_cn: { tag: 'zh-Hans-u-co-pinyin', names: { CN: '中国大陆' } },
-  zh_tw: { tag: 'zh-Hant-TW-u-co-pinyin', names: { CN: '中國大陸' } },
+  zh_cn: { tag: 'zh-Hans-u-co-pinyin', ownNames: { CN: '中国大陆' } },
+  zh_tw: { tag: 'zh-Hant-TW-u-co-pinyin', ownNames: { CN: '中國大陸' } },
   ja: { tag: 'ja' },
   ko: { tag: 'ko' },
   vi: { tag: 'vi' },
@@ -19,10 +19,9 @@ const calledByShortName = ['HK', 'MO', 'PS'];
 /** Characters with a second reading that the order doesn't know: Peru is "Bìlǔ". */
 const soundsLike: Record<string, string> = { 秘: '必' };
 
-for (const [language, { tag, ...own }] of Object.entries(languages)) {
+for (const [language, { tag, ownNames = {} }] of Object.entries(languages)) {
   const fullNames = new Intl.DisplayNames(tag, { type: 'region', fallback: 'none' });
   const shortNames = new Intl.DisplayNames(tag, { type: 'region', fallback: 'none', style: 'short' });
-  const ownNames: Record<string, string> = 'names' in own ? own.names : {};
   const nameOf = (code: string) => {
     const name = ownNames[code] ?? (calledByShortName.includes(code) ? shortNames : fullNames).of(code);
     if (!name) throw new Error(`${code} has no name in ${language}`);

@@ -18,10 +18,10 @@ const backendPort = await freePort(Number(process.env.BACKEND_PORT ?? 8787));
 const appPort = await freePort(Number(process.env.PORT ?? 8081));
 
 const children = [
-  run('back end', 'tsx', ['watch', '--clear-screen=false', 'backend/main.ts'], {
+  run('back end', 'tsx/dist/cli.mjs', ['watch', '--clear-screen=false', 'backend/main.ts'], {
     BACKEND_PORT: String(backendPort),
   }),
-  run('app', 'expo', ['start', '--port', String(appPort)], {
+  run('app', 'expo/bin/cli', ['start', '--port', String(appPort)], {
     LOCAL_BACKEND_URL: `http://127.0.0.1:${backendPort}`,
     EXPO_OFFLINE: '1',
     EXPO_NO_TELEMETRY: '1',
@@ -47,7 +47,7 @@ if (process.stdin.isTTY) {
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end(0));
 
 function run(name, tool, args, env) {
-  const child = spawn(process.execPath, [toolFile(tool), ...args], {
+  const child = spawn(process.execPath, [`${root}node_modules/${tool}`, ...args], {
     cwd: root,
     env: { ...process.env, ...env },
     stdio: ['ignore', 'pipe', 'pipe'],
@@ -64,10 +64,6 @@ function run(name, tool, args, env) {
     end(1);
   });
   return child;
-}
-
-function toolFile(tool) {
-  return `${root}node_modules/${{ tsx: 'tsx/dist/cli.mjs', expo: 'expo/bin/cli' }[tool]}`;
 }
 
 // The back end listens on this machine only. Once a phone has loaded the app, the same port is opened to the network.

@@ -3,27 +3,30 @@
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import os from 'node:os';
+import { delimiter } from 'node:path';
 import { findChromium } from './chromium.mjs';
-import { ensurePackages, root } from './packages.mjs';
+import { ensurePackages, root, stop } from './packages.mjs';
 
 const results = `${root}.expo/test-results`;
 const exportFor = (platform) => `expo export --platform ${platform} --output-dir dist/${platform}`;
+const { scripts } = JSON.parse(readFileSync(`${root}package.json`, 'utf8'));
 
-// `weight`: how many cores the step keeps busy. `report` counts its tests; without one the step itself is the test.
+// `run`: the command; without one it is the npm script of that name. `weight`: how many cores the step keeps busy.
+// `report` counts its tests; without one the step itself is the test.
 const steps = [
-  { name: 'web', run: exportFor('web'), weight: 3 },
-  { name: 'types', run: 'tsc --noEmit', weight: 1 },
+  { name: 'web', weight: 3 },
+  { name: 'types', weight: 1 },
   {
     name: 'units',
     run: `jest --ci --json --outputFile=${results}/units.json`,
     weight: 3,
     report: jestReport,
   },
-  { name: 'lint', run: 'eslint . --max-warnings=0', weight: 1 },
-  { name: 'browser', run: 'playwright test', weight: 4, after: 'web', report: playwrightReport },
+  { name: 'lint', weight: 1 },
+  { name: 'browser', weight: 4, after: 'web', report: playwrightReport },
   { name: 'format', run: 'prettier --check .', weight: 1 },
-  { name: 'layers', run: 'depcruise src backend', weight: 1 },
-  { name: 'dead-code', run: 'knip', weight: 1 },
+  { name: 'layers', weight: 1 },
+  { name: 'dead-code', weight: 1 },
   { name: 'android', run: exportFor('android'), weight: 3 },
   { name: 'ios', run: exportFor('ios'), weight: 3 },
 ];
@@ -32,10 +35,7 @@ ensurePackages();
 const asked = process.argv.slice(2);
 const unknown = asked.filter((name) => !steps.some((step) => step.name === name));
 if (unknown.length > 0) {
-  console.error(
-    `No such step: ${unknown.join(', ')}. There are: ${steps.map((step) => step.name).join(', ')}.`,
-  );
-  process.exit(1);
+  stop(`No such step: ${unknown.join(', ')}. There are: ${steps.map((step) => step.name).join(', ')}.`);
 }
 const chosen = asked.length > 0 ? steps.filter((step) => asked.includes(step.name)) : steps;
 const chromium = chosen.some((step) => step.name === 'browser') ? findChromium() : undefined;
@@ -44,14 +44,13 @@ mkdirSync(results, { recursive: true });
 
 const total = { passed: 0, failed: 0 };
 const outcomes = new Map();
-await runAll(chosen);
+await runAll([...chosen]);
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exit(total.failed > 0 ? 1 : 0);
 
 async function runAll(waiting) {
   const cores = os.availableParallelism();
   const running = new Map();
-  waiting = [...waiting];
   while (waiting.length > 0 || running.size > 0) {
     const busy = [...running.keys()].reduce((sum, step) => sum + step.weight, 0);
     const next = waiting.find(
@@ -79,17 +78,18 @@ async function runStep(step) {
   if (outcomes.get(step.after) === false) {
     output = `It needs the step "${step.after}", which has failed.\n`;
   } else {
-    const child = spawn(step.run, {
+    const command = step.run ?? scripts[step.name];
+    const child = spawn(command, {
       cwd: root,
       shell: true,
       stdio: ['ignore', 'pipe', 'pipe'],
       env: {
         ...process.env,
-        PATH: `${root}node_modules/.bin${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`,
+        PATH: `${root}node_modules/.bin${delimiter}${process.env.PATH}`,
         CI: '1',
         EXPO_OFFLINE: '1',
         EXPO_NO_TELEMETRY: '1',
-        NODE_ENV: step.run.startsWith('expo export') ? 'production' : 'test',
+        NODE_ENV: command.startsWith('expo export') ? 'production' : 'test',
         ...(chromium && { CHROMIUM_PATH: chromium }),
       },
     });

@@ -1,3 +1,4 @@
+import { DI_ZHI_LIST, getWuXingFromTiangan, TIAN_GAN_LIST } from '@/bazi/Bazi';
 import type { LanguageEnum, Namespace } from './languages';
 import { defineLazily } from './lazyProperty';
 import type { TranslationResource } from './resources';
@@ -47,7 +48,7 @@ function animalsByStem(language: LanguageEnum, bazi: TranslationResource) {
   const elements = table(bazi.wuxing);
   const names: Table = {};
   for (const [stemKey, stem] of Object.entries(table(bazi.tiangan))) {
-    const elementKey = STEM_ELEMENTS[stemKey];
+    const elementKey = getWuXingFromTiangan(stemKey);
     const element = elementKey && elements[elementKey];
     if (!element) continue;
     for (const [animalKey, animal] of Object.entries(table(bazi.shenxiao))) {
@@ -56,19 +57,6 @@ function animalsByStem(language: LanguageEnum, bazi: TranslationResource) {
   }
   return names;
 }
-
-const STEM_ELEMENTS: Table = {
-  甲: '木',
-  乙: '木',
-  丙: '火',
-  丁: '火',
-  戊: '土',
-  己: '土',
-  庚: '金',
-  辛: '金',
-  壬: '水',
-  癸: '水',
-};
 
 interface ZodiacPhrases {
   byColour(colour: string, animal: string): string;
@@ -104,9 +92,6 @@ const zodiacPhrases: Record<LanguageEnum, ZodiacPhrases> = {
 /** A stem's text is its character, or the character and below it the name, sometimes in parentheses. */
 const nameOf = (stem: string) => (stem.split('\n')[1] ?? stem).replace(/^\((.*)\)$/, '$1');
 
-const STEMS = [...'甲乙丙丁戊己庚辛壬癸'];
-const BRANCHES = [...'子丑寅卯辰巳午未申酉戌亥'];
-
 /**
  * For each of the six ten-day groups of the sixty-day cycle: which two branches it leaves out, as a sentence and a
  * Markdown table of the group's first pillars. Both Chinese scripts write these characters alike.
@@ -114,8 +99,8 @@ const BRANCHES = [...'子丑寅卯辰巳午未申酉戌亥'];
 function voidBranchTables(): Table {
   const tables: Table = {};
   for (let first = 0; first > -12; first -= 2) {
-    const branch = (steps: number) => BRANCHES[(first + steps + 12) % 12];
-    const pillars = STEMS.slice(0, 6).map((stem, index) => `${stem}${branch(index)}`);
+    const branch = (steps: number) => DI_ZHI_LIST[(first + steps + 12) % 12];
+    const pillars = TIAN_GAN_LIST.slice(0, 6).map((stem, index) => `${stem}${branch(index)}`);
     const [head] = pillars;
     const [void1, void2] = [branch(10), branch(11)];
     tables[`${void1}${void2}`] = [

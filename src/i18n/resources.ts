@@ -10,7 +10,7 @@ export interface TranslationResource {
 
 export type LanguageResources = Record<Namespace, TranslationResource>;
 
-/** The bundler needs each path spelled out. `global` comes first: it is the namespace that every screen reads. */
+/** `shared_bazi` has no texts in any language. The bundler needs each path of the others spelled out. */
 export type LanguageFiles = Record<Exclude<Namespace, 'shared_bazi'>, () => TranslationResource>;
 
 /**

@@ -9,10 +9,10 @@ const CLOSED_CHECK_MS = 500;
  */
 export const authorizationBrowser: AuthorizationBrowser = {
   open(url, returnPrefix) {
-    const popup = window.open(url, '_blank', POPUP);
-    if (!popup) return Promise.resolve({ type: 'blocked' });
     const relay = new URL(url).searchParams.get('redirect_uri') ?? '';
     const { origin } = new URL(relay, window.location.href);
+    const popup = window.open(url, '_blank', POPUP);
+    if (!popup) return Promise.resolve({ type: 'blocked' });
 
     return new Promise((resolve) => {
       const finish = (result: AuthorizationResult) => {

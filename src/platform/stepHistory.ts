@@ -6,15 +6,18 @@ export interface StepHistory {
   listen(onWalk: (direction: 1 | -1) => boolean): () => void;
   /** The screen has come to rest at a step, counted from 0. A step forward must be the user's own doing. */
   restAt(step: number): void;
-  /** The steps are behind the user, who has come upon them by going back: on to what was before them. */
-  passOver(): void;
+  /**
+   * The steps are behind the user, who has come upon them by going back: on to what was before them. Answers whether
+   * there was anything.
+   */
+  passOver(): boolean;
 }
 
 /** `step` is where the screen starts: not at 0 when it takes up what it kept. */
 export const createStepHistory = (_step: number): StepHistory => ({
   listen: () => () => {},
   restAt: () => {},
-  passOver: () => {},
+  passOver: () => false,
 });
 
 /** Keeps a record in case the page is loaded anew at this screen; nothing forgets it. */

@@ -63,7 +63,9 @@ export function createStepHistory(step: number): StepHistory {
     },
 
     passOver() {
-      if (step > 0) history.go(-step - 1);
+      const isFirst = (currentIndex() ?? 0) <= step;
+      if (!isFirst) history.go(-step - 1);
+      return !isFirst;
     },
   };
 }

@@ -9,6 +9,7 @@ export * from '@/auth/session/tokens';
 export * from '@/auth/session/userRecord';
 export * from '@/auth/useBootstrapStore';
 export * from '@/core/logs/TaggedLogger';
+export * from '@/core/session/signOutRegistry';
 export * from '@/core/session/TokenStorage';
 export * from '@/core/session/useAuthStore';
 export * from '@/core/session/useUserStore';

@@ -6,7 +6,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import AppModal from '@/ui/overlay/AppModal';
-import ToastManager from '@/ui/overlay/ToastManager';
+import ToastManager, { type Toast } from '@/ui/overlay/ToastManager';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
@@ -27,11 +27,12 @@ export default function VerifyCodeScreen() {
   const [isChecking, setIsChecking] = useState(false);
   // The toast would lie under the overlay, which also keeps the focus.
   const owesNotice = useRef(false);
+  const notice = useRef<Toast | null>(null);
 
   const tellRejection = () => {
     if (!owesNotice.current) return;
     owesNotice.current = false;
-    ToastManager.show(t('me:verifyCode.toast.error'));
+    notice.current = ToastManager.show(t('me:verifyCode.toast.error'));
     input.current?.focus();
   };
   const tellAtLast = useEffectEvent(tellRejection);
@@ -51,6 +52,8 @@ export default function VerifyCodeScreen() {
   };
 
   const submit = async (digits: string) => {
+    // It would still stand there when the next code is right.
+    if (notice.current) ToastManager.hide(notice.current);
     setIsChecking(true);
     const isAccepted = await onSubmit(digits).catch((error: unknown) => {
       console.error('验证码校验失败:', serializeErrorForDiagnostics(error));

@@ -187,6 +187,19 @@ describe('signing in', () => {
 });
 
 describe('signing out', () => {
+  test('comes before a sign-in that takes the place of another', async () => {
+    await app.signIn('password', { identifier: 'mei@example.com', password });
+    const { refreshToken } = app.useAuthStore.getState();
+    const forget = jest.fn();
+    app.registerSignOutSteps({ mainProfile: forget });
+    const code = await receiveCode({ email: 'jun@example.com' });
+    await app.signIn('emailCode', { email: 'jun@example.com', code });
+    expect(signedInUser()).toMatchObject({ id: people.jun.id });
+    expect(forget).toHaveBeenCalledTimes(1);
+    while ((await calls('logout')) === 0);
+    expect(await post('/rest/users/exchange-token', { refreshToken })).toMatchObject({ code: 401 });
+  });
+
   test('twice at once tells the server once, which ends the session there', async () => {
     await app.signIn('password', { identifier: 'mei@example.com', password });
     const { refreshToken } = app.useAuthStore.getState();

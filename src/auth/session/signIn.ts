@@ -15,6 +15,7 @@ import {
   type SignInAnswer,
   type SignInExtras,
 } from '../api/auth';
+import { signOutLocally } from '../AuthSignOut';
 import { signInWithApple, signInWithGoogle, signInWithNaver } from '../OAuthService';
 import { postSignInDestination } from '../postSignInDestination';
 import { showActivity } from './activity';
@@ -104,6 +105,8 @@ async function takeRoad({ prefix, signUpMethod, asksForPassword, post }: Road): 
   const accessToken = data.accessToken || data.access_token;
   if (!accessToken) throw new Error(`${prefix}_login_missing_access_token`);
 
+  // A link can open the sign-in to somebody who is signed in. The next one must find nothing of theirs.
+  if (useAuthStore.getState().isAuthenticated) await signOutLocally('replaced_by_sign_in').catch(ignore);
   const isCurrent = watchSession();
   await setToken(accessToken, data.refreshToken || data.refresh_token || '');
   const auth = useAuthStore.getState();
@@ -112,11 +115,13 @@ async function takeRoad({ prefix, signUpMethod, asksForPassword, post }: Road): 
   if (auth.accessToken !== accessToken) throw notStored();
   await auth.setIsAuthenticated(true);
   if (signUpMethod && data.isNewUser === true) trackNewAccountSignUp(accessToken, signUpMethod);
-  await getUserInfoHandle(useUserStore.getState().setUserInfo).catch(() => undefined);
+  await getUserInfoHandle(useUserStore.getState().setUserInfo).catch(ignore);
   if (!isCurrent()) throw notStored();
 
   return { needSetPassword: asksForPassword === true && detectNeedSetPassword(answer) };
 }
+
+const ignore = () => undefined;
 
 /** Servers differ in where they say it, and how. */
 function detectNeedSetPassword(answer: object): boolean {

@@ -1,5 +1,6 @@
 // The months of a luck year, the days of a month and the two-hour periods of a day, built when someone opens them.
 import { SolarDay } from 'tyme4ts';
+import { padZero } from '../dates/padZero';
 import { AnnualFortune, Datetime, HeavenStem, SixtyCycle, SixtyCycleTime, SolarTerm } from '../rules';
 import { timeOffsetOf, type TimeOffsetOptions } from './fortuneYears';
 import { luckPillarReader, type LuckPillarInfo } from './luckPillar';
@@ -139,8 +140,8 @@ export function buildLiuShi({
     const read = luckPillarReader(bazi, me);
     return Array.from({ length: 12 }, (_, slot) => ({
       ...read(pillarOfSlot(slot)),
-      start: `${twoDigits(startHour(slot))}:00`,
-      end: `${twoDigits((startHour(slot) + 1) % 24)}:59`,
+      start: `${padZero(startHour(slot))}:00`,
+      end: `${padZero((startHour(slot) + 1) % 24)}:59`,
     }));
   } catch {
     return [];
@@ -149,8 +150,4 @@ export function buildLiuShi({
 
 function startHour(slot: number): number {
   return (slot * 2 + 23) % 24;
-}
-
-function twoDigits(hour: number): string {
-  return String(hour).padStart(2, '0');
 }

@@ -10,7 +10,7 @@ import ScreenHeader from '@/ui/controls/ScreenHeader';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import DeleteModal from '@/ui/overlay/DeleteModal';
 import { useBackPress } from '@/ui/overlay/useBackPress';
-import { useLatest } from '@/ui/overlay/useLatest';
+import { useLatest } from '@/ui/util/useLatest';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useFloatingTabBarContentInset } from '@/ui/util/useFloatingTabBarContentInset';
 import { deleteProfiles } from '../api/deleteProfiles';

@@ -1,5 +1,6 @@
-import { useIsFocused, useNavigation } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useIsFocused, useNavigation, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { postSignInDestination } from '@/auth/postSignInDestination';
 import { backButton } from '@/platform/backButton';
 import { createStepHistory } from '@/platform/stepHistory';
 
@@ -8,7 +9,7 @@ interface SceneWalk {
   step: number;
   isAtIntro: boolean;
   isTransitioning: boolean;
-  /** Nothing is shown. */
+  /** The user is signed in, and nothing is shown. */
   isOver: boolean;
   /** Answers whether the press is used up. */
   onBack: () => boolean;
@@ -39,10 +40,16 @@ export function useWaysBack({ step, isAtIntro, isTransitioning, isOver, onBack, 
     if (isListening && !isTransitioning) history.restAt(step);
   }, [history, isListening, isTransitioning, step]);
 
-  // Signed in, the browser's back button leads here once more.
+  // Nobody may be left in front of an empty screen. A sign-in can succeed after its screen was closed: then it leads on
+  // from here. Later the browser's back button leads here once more: then it goes on to what was before.
+  const router = useRouter();
+  const isWaiting = useRef(false);
   useEffect(() => {
-    if (isFocused && isOver) history.passOver();
-  }, [history, isFocused, isOver]);
+    const hasWaited = isWaiting.current;
+    isWaiting.current = isListening;
+    if (!isFocused || !isOver) return;
+    if (hasWaited || !history.passOver()) router.replace(postSignInDestination());
+  }, [history, isFocused, isListening, isOver, router]);
 
   // The system's own swipe would leave the onboarding with all that was entered.
   useEffect(() => {

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import CheckBox from '@/ui/controls/CheckBox';
-import { useLatest } from '@/ui/overlay/useLatest';
+import { useLatest } from '@/ui/util/useLatest';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { CharacterSlot, UnknownCharacter } from './CharacterSlot';

@@ -1,5 +1,6 @@
+import { useFocusEffect } from 'expo-router';
 import { Drawer, useDrawerStatus, type DrawerContentComponentProps } from 'expo-router/drawer';
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import { useBootstrapStore } from '@/auth/useBootstrapStore';
@@ -53,9 +54,21 @@ export function TabLayout() {
 /** It stays drawn while it is closed, so that it opens at once; but nobody should come across it there. */
 function DrawerContent({ navigation }: DrawerContentComponentProps) {
   const isOpen = useDrawerStatus() === 'open';
+  const wasLeft = useRef(false);
+  // The back button of a browser brings the drawer back as it was before it closed for the next screen.
+  useFocusEffect(
+    useCallback(() => {
+      if (wasLeft.current) navigation.closeDrawer();
+      wasLeft.current = false;
+    }, [navigation]),
+  );
+  const leave = () => {
+    wasLeft.current = true;
+    navigation.closeDrawer();
+  };
   return (
     <View style={styles.fill} {...outOfReach(!isOpen)}>
-      <HomeDrawerContent onDismiss={() => navigation.closeDrawer()} />
+      <HomeDrawerContent onDismiss={leave} />
     </View>
   );
 }

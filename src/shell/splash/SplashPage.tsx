@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { getAppVersionDisplay } from '@/core/config/VersionUtils';
 import { useTranslation } from '@/i18n/useTranslation';
-import { useLatest } from '@/ui/overlay/useLatest';
+import { useLatest } from '@/ui/util/useLatest';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { SPLASH } from '@/ui/theme/Images';
 import { readLaunchRoute } from './launchRoute';

@@ -80,7 +80,7 @@ export default function Button({
   const clearOfEdgeIcon = EDGE + ICON_BOX + ICON_GAP - (Number(containerStyle.paddingHorizontal) || 0);
   const labelStyle = [
     styles.label,
-    { color: labelColor, fontFamily: getFontName(language, LABEL_SIZE[size]) },
+    { color: labelColor, fontFamily: getFontName(language) },
     buttonLabelType(variant, size),
     textStyle,
     allowTextWrap && styles.wrappingLabel,
@@ -99,7 +99,7 @@ export default function Button({
       disabledOpacity={null}
       hitSlop={hitSlop}
       onPress={() => {
-        if (onPress && !disabled && !loading) lock.press(onPress, pressLockMs);
+        if (onPress) lock.press(onPress, pressLockMs);
       }}
       onPressIn={() => setIsPressed(true)}
       onPressOut={() => setIsPressed(false)}
@@ -135,8 +135,6 @@ function withLooseTexts(children: ReactNode, text: (content: ReactNode) => React
     typeof child === 'string' || typeof child === 'number' ? text(child) : child,
   );
 }
-
-const LABEL_SIZE: Record<ButtonSize, number> = { small: 14, medium: 16, large: 18 };
 
 const ICON_BOX = 20;
 const ICON_GAP = 8;

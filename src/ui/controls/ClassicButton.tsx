@@ -46,9 +46,7 @@ export default function Button({
       accessibilityState={loading ? { busy: true } : undefined}
       disabled={disabled || loading}
       disabledOpacity={null}
-      onPress={() => {
-        if (!disabled && !loading) lock.press(onPress, pressLockMs);
-      }}
+      onPress={() => lock.press(onPress, pressLockMs)}
       pressOpacity={0.7}
       style={[styles.container, box, padding, disabled && styles.disabled, style]}
     >

@@ -50,8 +50,7 @@ function NativePressable({
 }: NativePressableProps) {
   const isPressed = useSharedValue(false);
   const isDisabled = Boolean(disabled);
-  const ownOpacity = StyleSheet.flatten(style)?.opacity;
-  const opacityAtRest = isDisabled ? (disabledOpacity ?? Number(ownOpacity ?? 1)) : 1;
+  const opacityAtRest = isDisabled ? (disabledOpacity ?? Number(StyleSheet.flatten(style)?.opacity ?? 1)) : 1;
 
   const pressStyle = useAnimatedStyle(() => {
     const active = isPressed.get() && !isDisabled;

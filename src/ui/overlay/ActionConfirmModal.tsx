@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import {
-  ScrollView,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -11,6 +10,7 @@ import {
 import { usePressLock } from '../controls/usePressLock';
 import AppModal, { APP_MODAL, type AppModalProps } from './AppModal';
 import { DialogActions } from './DialogActions';
+import { DialogBody } from './DialogBody';
 import { DialogButton } from './DialogButton';
 import { DialogHeading } from './DialogHeading';
 
@@ -107,17 +107,14 @@ export default function ActionConfirmModal({
       contentStyle={contentStyle}
     >
       {(isNarrow || title || children) && (
-        <ScrollView
-          bounces={false}
-          overScrollMode="never"
-          showsVerticalScrollIndicator={false}
+        <DialogBody
           keyboardShouldPersistTaps="handled"
-          style={[styles.scroll, bodyScrollStyle]}
+          style={bodyScrollStyle}
           contentContainerStyle={bodyScrollContentStyle}
         >
           {texts}
           {isNarrow && actions}
-        </ScrollView>
+        </DialogBody>
       )}
       {!isNarrow && actions}
     </AppModal>
@@ -125,7 +122,6 @@ export default function ActionConfirmModal({
 }
 
 const styles = StyleSheet.create({
-  scroll: { flexGrow: 0, flexShrink: 1 },
   title: { marginTop: 24, paddingHorizontal: 16, fontSize: 16, lineHeight: 20 },
   body: { paddingVertical: 24, paddingHorizontal: 16 },
   actions: {

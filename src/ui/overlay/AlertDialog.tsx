@@ -1,8 +1,9 @@
 import { useContext } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useTheme } from '../theme/ThemeContext';
 import type { AlertRequest } from './alertHost';
 import { DialogActions } from './DialogActions';
+import { DialogBody } from './DialogBody';
 import { DialogButton } from './DialogButton';
 import { DialogHeading } from './DialogHeading';
 import { DialogTitle } from './dialogTitle';
@@ -60,13 +61,7 @@ function AlertTexts({ title, message, isProminent }: AlertTextsProps) {
   const titleId = useContext(DialogTitle);
 
   return (
-    <ScrollView
-      bounces={false}
-      overScrollMode="never"
-      showsVerticalScrollIndicator={false}
-      style={styles.scroll}
-      contentContainerStyle={isProminent ? styles.prominentTexts : styles.texts}
-    >
+    <DialogBody contentContainerStyle={isProminent ? styles.prominentTexts : styles.texts}>
       {title !== '' && (
         <DialogHeading
           style={[isProminent ? styles.prominentTitle : styles.title, message === '' && styles.titleAlone]}
@@ -86,12 +81,11 @@ function AlertTexts({ title, message, isProminent }: AlertTextsProps) {
           {message}
         </Text>
       )}
-    </ScrollView>
+    </DialogBody>
   );
 }
 
 const styles = StyleSheet.create({
-  scroll: { flexGrow: 0, flexShrink: 1 },
   texts: { paddingHorizontal: 20, paddingVertical: 24, gap: 8 },
   prominentTexts: { paddingHorizontal: 24, paddingVertical: 28, gap: 12 },
   title: { fontSize: 17, lineHeight: 22 },

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useTheme } from '../theme/ThemeContext';
 import AppModal from './AppModal';
 import { DialogActions } from './DialogActions';
+import { DialogBody } from './DialogBody';
 import { DialogButton } from './DialogButton';
 import { DialogHeading } from './DialogHeading';
 
@@ -52,15 +53,9 @@ function OpenDeleteModal({
   return (
     <AppModal visible onRequestClose={cancel}>
       <DialogHeading style={styles.title}>{title}</DialogHeading>
-      <ScrollView
-        bounces={false}
-        overScrollMode="never"
-        showsVerticalScrollIndicator={false}
-        style={styles.scroll}
-        contentContainerStyle={styles.scrollContent}
-      >
+      <DialogBody style={styles.body} contentContainerStyle={styles.bodyContent}>
         <Text style={[styles.label, { color: CONTENT }]}>{label}</Text>
-      </ScrollView>
+      </DialogBody>
       <DialogActions>
         <DialogButton
           tone="cancel"
@@ -83,7 +78,7 @@ function OpenDeleteModal({
 
 const styles = StyleSheet.create({
   title: { marginTop: 24, paddingHorizontal: 20, fontSize: 18, lineHeight: 20 },
-  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 240 },
-  scrollContent: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 24 },
+  body: { maxHeight: 240 },
+  bodyContent: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 24 },
   label: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

@@ -125,7 +125,7 @@ export function AppModal({
                     StyleSheet.absoluteFill,
                     styles.backdrop,
                     {
-                      backgroundColor: backdropColor ?? (BACKGROUND.MODAL_OVERLAY || APP_MODAL.overlayColor),
+                      backgroundColor: backdropColor ?? BACKGROUND.MODAL_OVERLAY,
                     },
                     backdropStyle,
                   ]}

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '../controls/NativePressable';
 import { useTheme } from '../theme/ThemeContext';
 import { DialogTitle } from './dialogTitle';
-import { MODAL_METRICS } from './modalMetrics';
+import { MODAL_METRICS } from './modalGeometry';
 
 interface ModalHeaderProps {
   /** A sheet has no close control: it is dragged away, or left by a tap beside it. */

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, type TextStyle, type ViewStyle } from 'react-native';
 import { useTheme } from '../theme/ThemeContext';
-import { MODAL_METRICS } from './modalMetrics';
+import { MODAL_METRICS } from './modalGeometry';
 
 export { MODAL_METRICS };
 

@@ -1,4 +1,11 @@
-import { MODAL_METRICS } from './modalMetrics';
+export const MODAL_METRICS = {
+  sheetRadius: 20,
+  sheetMaxWidth: 640,
+  horizontalPadding: 20,
+  titleSize: 18,
+  titleLineHeight: 26,
+  closeSize: 44,
+} as const;
 
 export const APP_MODAL = {
   overlayColor: 'rgba(0, 0, 0, 0.5)',

@@ -2,8 +2,8 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { Easing, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { keyboard } from '@/platform/keyboard';
+import { useLatest } from '../util/useLatest';
 import { drawerStep, initialDrawer, type DrawerCommand, type DrawerEvent } from './drawerFlow';
-import { useLatest } from './useLatest';
 
 const SLIDE = { duration: 250, easing: Easing.out(Easing.cubic) };
 

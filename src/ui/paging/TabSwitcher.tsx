@@ -70,6 +70,18 @@ export default function ComponentSwitcher({
     if (tab && page !== activeIndex) choose(tab.key);
   });
 
+  const row = (part: 'header' | 'component', style?: ViewStyle) => (
+    <GestureDetector gesture={createSwipe()} touchAction="pan-y">
+      <Animated.View style={[styles.row, style, rowStyle]}>
+        {tabs.map((tab, index) => (
+          <View key={tab.key} {...outOfReach(index !== activeIndex)} style={styles.page}>
+            {tab[part]}
+          </View>
+        ))}
+      </Animated.View>
+    </GestureDetector>
+  );
+
   if (tabs.length === 0) return null;
   return (
     <View style={[styles.container, contentStyle]}>
@@ -102,26 +114,10 @@ export default function ComponentSwitcher({
               headerContainerStyle,
             ]}
           >
-            <GestureDetector gesture={createSwipe()} touchAction="pan-y">
-              <Animated.View style={[styles.row, rowStyle]}>
-                {tabs.map((tab, index) => (
-                  <View key={tab.key} {...outOfReach(index !== activeIndex)} style={styles.page}>
-                    {tab.header}
-                  </View>
-                ))}
-              </Animated.View>
-            </GestureDetector>
+            {row('header')}
           </View>
         )}
-        <GestureDetector gesture={createSwipe()} touchAction="pan-y">
-          <Animated.View style={[styles.row, styles.pageRow, rowStyle]}>
-            {tabs.map((tab, index) => (
-              <View key={tab.key} {...outOfReach(index !== activeIndex)} style={styles.page}>
-                {tab.component}
-              </View>
-            ))}
-          </Animated.View>
-        </GestureDetector>
+        {row('component', styles.pageRow)}
       </View>
     </View>
   );
