@@ -4,7 +4,7 @@ import { z } from 'zod';
 import { agentsIn, skills } from './chat/catalogue';
 import { addThread, messages, messagesOf, threads, threadsOf } from './chat/threads';
 import { ok, readBody, refuse, type Env } from './lib/call';
-import { search, searchQuery } from './lib/search';
+import { ids, search, searchQuery } from './lib/search';
 import { signedIn } from './lib/sessions';
 
 const title = z.string().trim().min(1).max(200);
@@ -21,11 +21,6 @@ const newThread = z.object({
   tags: z.array(z.string()).default([]),
   resources: z.array(resource).default([]),
 });
-/** One id or several; never none, which would select everything. */
-const ids = z.union([
-  z.string().transform((id) => [id]),
-  z.object({ $in: z.array(z.string()) }).transform(({ $in }) => $in),
-]);
 
 export const agents = new Hono<Env>()
   // Also for people who haven't signed in.

@@ -8,7 +8,7 @@ import { readChart, type Chart } from './chart/chart';
 import { sayIn, type Say } from './chart/words';
 import { ok, readBody, refuse, type Call, type Env } from './lib/call';
 import { describeCity } from './lib/cities';
-import { search, searchQuery } from './lib/search';
+import { ids, search, searchQuery } from './lib/search';
 import { signedIn } from './lib/sessions';
 import type { Store } from './lib/store';
 
@@ -78,9 +78,7 @@ export const profiles = new Hono<Env>()
   })
   .post('/rest/profiles/delete', async (c) => {
     const { user } = await signedIn(c);
-    const ids = z.union([z.string(), z.object({ $in: z.array(z.string()) })]);
-    const { id } = await readBody(c, z.object({ id: ids }));
-    const wanted = typeof id === 'string' ? [id] : id.$in;
+    const { id: wanted } = await readBody(c, z.object({ id: ids }));
     for (const profile of profilesOf(c.var.store, user.id)) {
       if (wanted.includes(profile.id)) table(c.var.store).delete(profile.id);
     }

@@ -96,8 +96,10 @@ test('whoever leaves a slow sign-in is not called back from elsewhere', async ({
   await expect(button(page, 'Log In')).toHaveAttribute('aria-busy', 'true');
   await page.goBack();
   await page.goBack();
-  await button(page, 'Start').click();
-  await page.waitForURL('/onboarding**');
+  await button(page, 'General Settings').click();
+  await page.waitForURL('/me');
   await expect(page.getByText('Login successful')).toBeVisible();
-  await expect(page).toHaveURL(/\/onboarding/);
+  // Being called back would take a moment.
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/me');
 });

@@ -67,10 +67,11 @@ const searchTexts = new Map(
 export function findCities(input: string): City[] {
   const typed = searchable(input).replace(/\s+/g, ' ').trim();
   if (typed === '') return [];
+  const laterOn = isLatin(typed) ? ` ${typed}` : typed;
   const place = (city: City) => {
     const texts = searchTexts.get(city) ?? [];
     if (texts.some((text) => text.startsWith(typed))) return 0;
-    return texts.some((text) => text.includes(isLatin(typed) ? ` ${typed}` : typed)) ? 1 : 2;
+    return texts.some((text) => text.includes(laterOn)) ? 1 : 2;
   };
   return cities
     .map((city) => ({ city, place: place(city) }))
@@ -82,14 +83,14 @@ export function findCities(input: string): City[] {
 /** The city whose name stands in a text, with the name as it was written there. The longest name counts. */
 export function cityIn(text: string): { city: City; written: string } | undefined {
   const given = text.normalize('NFC');
+  // A letter without its accent is still one letter, so places in the text stay the same.
+  const searched = plain(given);
   let best: { city: City; written: string } | undefined;
   for (const [city, patterns] of namePatterns) {
     for (const pattern of patterns) {
-      // A letter without its accent is still one letter, so the place in the text stays the same.
-      const { index, 0: found } = plain(given).match(pattern) ?? { index: 0, 0: '' };
-      if (found.length > (best?.written.length ?? 0)) {
-        best = { city, written: given.slice(index, index! + found.length) };
-      }
+      const found = pattern.exec(searched);
+      if (!found || found[0].length <= (best?.written.length ?? 0)) continue;
+      best = { city, written: given.slice(found.index, found.index + found[0].length) };
     }
   }
   return best;

@@ -31,6 +31,12 @@ export const searchQuery = z.object({
 });
 export type SearchQuery = z.output<typeof searchQuery>;
 
+/** What a call that deletes names: one id or several; never none, which would select everything. */
+export const ids = z.union([
+  z.string().transform((id) => [id]),
+  z.object({ $in: z.array(z.string()) }).transform(({ $in }) => $in),
+]);
+
 export function search<T extends object>(records: Iterable<T>, query: SearchQuery) {
   let found = [...records];
   for (const [field, wanted] of Object.entries(query.filter)) found = narrow(found, field, wanted);

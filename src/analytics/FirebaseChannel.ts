@@ -25,7 +25,6 @@ const FIRST_EVENT_AFTER: Partial<Record<CoreEventName, FirstEventName>> = {
 export class FirebaseChannel {
   private readonly steps = new SerialQueue();
   private initialization?: Promise<boolean>;
-  private isUnavailable = false;
   private analytics: FirebaseAnalytics | null = null;
   private readonly collectionListeners = new Set<() => void>();
 
@@ -54,7 +53,6 @@ export class FirebaseChannel {
     } catch (error) {
       console.warn('[FirebaseAnalytics] 初始化失败:', error);
     }
-    this.isUnavailable = true;
     return false;
   }
 
@@ -67,7 +65,7 @@ export class FirebaseChannel {
   };
 
   protected async enqueue(step: (analytics: FirebaseAnalytics) => Promise<void>): Promise<void> {
-    if (!this.initialization || this.isUnavailable) return;
+    if (!this.initialization) return;
     await this.steps.run(async () => {
       if (!this.analytics) return;
       try {

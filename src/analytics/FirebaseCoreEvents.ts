@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord } from '@/core/util/json';
+import { isRecord, textOf, type JsonRecord } from '@/core/util/json';
 
 /** The funnel events of Firebase Analytics, each with the two texts that its reports show. */
 export const FIREBASE_CORE_EVENTS = {
@@ -85,8 +85,7 @@ export function buildCoreEventParams(
   const built: Record<string, string | number> = { ...event };
   if (isFirstEvent) built.first_scope = 'app_install';
   for (const key of TEXT_PARAMS) {
-    const value: unknown = params[key];
-    const text = typeof value === 'string' ? value.trim() : '';
+    const text = textOf(params[key]).trim();
     if (text !== '') built[key] = text.slice(0, MAX_TEXT_LENGTH);
   }
   const duration = params.duration_ms ?? NaN;
@@ -181,4 +180,4 @@ export function hasCoreResultContent(event: ResultEvent | null | undefined): boo
   return resource.type !== 'ASSET' || !resource.status || resource.status === 'SUCCESS';
 }
 
-const isFilled = (value: unknown) => typeof value === 'string' && value.trim() !== '';
+const isFilled = (value: unknown) => textOf(value).trim() !== '';

@@ -1,5 +1,5 @@
 // Small numbering plans call every number of the right length valid; the full ones know which numbers are given out.
-import { isSupportedCountry, parsePhoneNumberFromString } from 'libphonenumber-js/max';
+import { isSupportedCountry, parsePhoneNumberFromString } from './phone/numberingPlans';
 
 /** Where a number is read that comes without a country. */
 export const DEFAULT_PHONE_COUNTRY = 'CN';

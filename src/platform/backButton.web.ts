@@ -12,4 +12,4 @@ const onKeyDown = (event: KeyboardEvent) => {
 };
 
 // Early, because modal windows keep key presses to themselves.
-if (typeof document !== 'undefined') document.addEventListener('keydown', onKeyDown, true);
+document.addEventListener('keydown', onKeyDown, true);

@@ -9,11 +9,9 @@ let silenced: Element[] = [];
 /** Where the focus was before it came to where it is. */
 let lastFocus: EventTarget | null = null;
 
-if (typeof document !== 'undefined') {
-  document.addEventListener('focusin', (event) => {
-    lastFocus = event.relatedTarget;
-  });
-}
+document.addEventListener('focusin', (event) => {
+  lastFocus = event.relatedTarget;
+});
 
 export function holdFocus(part: unknown): () => void {
   if (!(part instanceof HTMLElement)) return () => {};

@@ -6,18 +6,15 @@ export interface StepHistory {
   listen(onWalk: (direction: 1 | -1) => boolean): () => void;
   /** The screen has come to rest at a step, counted from 0. A step forward must be the user's own doing. */
   restAt(step: number): void;
-  /**
-   * The steps are behind the user, who has come upon them by going back: on to what was before them. Answers whether
-   * there was anything.
-   */
-  passOver(): boolean;
+  /** The steps are over: goes back to where they began, and calls `then` there. */
+  rewind(then: () => void): void;
 }
 
 /** `step` is where the screen starts: not at 0 when it takes up what it kept. */
 export const createStepHistory = (_step: number): StepHistory => ({
   listen: () => () => {},
   restAt: () => {},
-  passOver: () => false,
+  rewind: (then) => void setTimeout(then),
 });
 
 /** Keeps a record in case the page is loaded anew at this screen; nothing forgets it. */

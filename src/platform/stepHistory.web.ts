@@ -3,7 +3,7 @@ import type { StepHistory } from './stepHistory';
 declare global {
   interface Window {
     /** Missing in older browsers. There the back button leaves the screen. */
-    navigation?: { currentEntry: { index: number } | null };
+    navigation?: { currentEntry: { index: number } | null; entries(): { url: string | null }[] };
   }
 }
 
@@ -15,7 +15,7 @@ const currentScreen = () => (history.state as { id?: string } | null)?.id;
 
 let walker: ((event: PopStateEvent) => void) | undefined;
 // From the start, so that the router, which would draw the whole screen anew, is asked after this.
-if (typeof window !== 'undefined') window.addEventListener('popstate', (event) => walker?.(event));
+window.addEventListener('popstate', (event) => walker?.(event));
 
 /**
  * Every step gets an entry of its own when the user goes on to it: browsers pass over entries that a page makes unasked.
@@ -62,10 +62,24 @@ export function createStepHistory(step: number): StepHistory {
       step = newStep;
     },
 
-    passOver() {
-      const isFirst = (currentIndex() ?? 0) <= step;
-      if (!isFirst) history.go(-step - 1);
-      return !isFirst;
+    rewind(then) {
+      const entries = window.navigation?.entries() ?? [];
+      const here = currentIndex() ?? 0;
+      let first = here;
+      while (first > 0 && entries[first - 1]?.url === location.href) first -= 1;
+      if (first === here) {
+        // The router hears of a new screen only after that screen's effects, and goes nowhere where it thinks it is.
+        setTimeout(then);
+        return;
+      }
+      walker = (event) => {
+        // What has led here may still be on its way to all who listen.
+        if (currentIndex() !== first) return;
+        walker = undefined;
+        event.stopImmediatePropagation();
+        then();
+      };
+      history.go(first - here);
     },
   };
 }

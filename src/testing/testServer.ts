@@ -31,6 +31,8 @@ export async function startTestServer(answer: (request: ReceivedRequest) => Answ
   };
 }
 
+export type TestServer = Awaited<ReturnType<typeof startTestServer>>;
+
 export interface ReceivedRequest {
   method: string;
   path: string;

@@ -1,4 +1,5 @@
 import { extra, WebDomain } from '@/core/config/RuntimeConfig';
+import { textOf } from '@/core/util/json';
 import { parseLink } from './parseLink';
 
 /**
@@ -136,12 +137,12 @@ const isWithin = (areas: string[], path: string) =>
 
 function getAllowedWebHosts(): string[] {
   const domains = [extra?.ASSOCIATED_DOMAIN_1, extra?.ASSOCIATED_DOMAIN_2]
-    .map((domain) => textOf(domain).replace(/^applinks:/, ''))
+    .map((domain) => nameOf(domain).replace(/^applinks:/, ''))
     .filter((domain) => domain !== '');
   return WebDomain ? [WebDomain, `www.${WebDomain}`, ...domains] : domains;
 }
 
 /** Without the setting, no custom scheme opens anything. */
-const getAppScheme = () => textOf(extra?.DEEP_LINK_SCHEME).replace(/:$/, '');
+const getAppScheme = () => nameOf(extra?.DEEP_LINK_SCHEME).replace(/:$/, '');
 
-const textOf = (setting: unknown) => (typeof setting === 'string' ? setting.trim().toLowerCase() : '');
+const nameOf = (setting: unknown) => textOf(setting).trim().toLowerCase();

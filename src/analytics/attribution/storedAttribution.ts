@@ -1,6 +1,6 @@
 import { SingularDistributionChannel, SingularSdkKey } from '@/core/config/RuntimeConfig';
 import { SINGULAR_SDID_STORAGE_KEY } from '@/core/storage/StorageKeys';
-import { isRecord, parseJson } from '@/core/util/json';
+import { isRecord, parseJson, textOf } from '@/core/util/json';
 import { keyValue } from '@/platform/keyValue';
 
 /**
@@ -19,7 +19,7 @@ export async function readStoredSdid(): Promise<string | null> {
 }
 
 export function toSdid(value: unknown): string | null {
-  const sdid = typeof value === 'string' ? value.trim() : '';
+  const sdid = textOf(value).trim();
   return sdid !== '' && sdid.length <= MAX_SDID_LENGTH ? sdid : null;
 }
 

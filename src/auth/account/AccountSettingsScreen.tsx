@@ -17,6 +17,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { normalizeEmailAddress } from '../emailAddress';
+import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { useAuth } from '../useAuth';
 import { deleteAccount } from './accountDeletion';
@@ -24,7 +25,7 @@ import { SettingsRow } from './SettingsRow';
 import { useDeletionQuestion } from './useDeletionQuestion';
 
 /** What people can do with their account. Guests can sign in from here, and send the log like everybody. */
-export default function AccountSettingsScreen() {
+export default withNumberingPlans(function AccountSettingsScreen() {
   const { getTranslation: t } = useTranslation();
   const { colors } = useTheme();
   const { isAuthenticated, userInfo, getUserInfo } = useAuth();
@@ -56,7 +57,7 @@ export default function AccountSettingsScreen() {
       </NoScrollBarScrollView>
     </View>
   );
-}
+});
 
 function Group({ children }: { children: ReactNode }) {
   const { colors } = useTheme();

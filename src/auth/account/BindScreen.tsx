@@ -9,6 +9,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
 import { FORM_PADDING, FORM_WIDTH } from '../formSize';
+import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { CODE_LENGTH, CodeField, IdentifierField } from '../screens/AccountFields';
 import { invalidIdentifier, type IdentifierType } from '../screens/accountForms';
 import { useAccountEntry } from '../screens/useAccountEntry';
@@ -19,7 +20,7 @@ export const BindPhoneScreen = () => <BindScreen type="phone" />;
 export const BindEmailScreen = () => <BindScreen type="email" />;
 
 /** Adds a phone number or an e-mail address to an account that has none. A code proves that it is the user's own. */
-function BindScreen({ type }: { type: IdentifierType }) {
+const BindScreen = withNumberingPlans(function BindScreen({ type }: { type: IdentifierType }) {
   const { getTranslation: t } = useTranslation();
   const { colors } = useTheme();
   const router = useRouter();
@@ -72,7 +73,7 @@ function BindScreen({ type }: { type: IdentifierType }) {
       <AliyunCaptchaModal {...entry.captcha} />
     </View>
   );
-}
+});
 
 const PURPOSE = { phone: 'BIND_PHONE', email: 'BIND_EMAIL' } as const;
 

@@ -12,13 +12,14 @@ import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
+import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { useIsInFront } from '../screens/useIsInFront';
 import { beginDeletion, readAccounts, type VerificationMethod } from './accountDeletion';
 import { useDeletionQuestion } from './useDeletionQuestion';
 import { VerificationChoice } from './VerificationChoice';
 
 /** Says what a deletion means, and has a code sent before anything happens. */
-export default function DeleteAccountScreen() {
+export default withNumberingPlans(function DeleteAccountScreen() {
   const { getTranslation: t } = useTranslation();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
@@ -65,7 +66,7 @@ export default function DeleteAccountScreen() {
       </NoScrollBarScrollView>
     </View>
   );
-}
+});
 
 const LOSSES = ['dataLoss', 'serviceTermination', 'accountRecovery'] as const;
 

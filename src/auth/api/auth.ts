@@ -5,6 +5,8 @@ import { apiService } from '@/core/http/ApiService';
 import { HttpClient } from '@/core/http/HttpClient';
 import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
 import type { UserInfo } from '@/core/session/useUserStore';
+import { fetchNumberingPlans } from '../phone/numberingPlans';
+import { normalizePhoneIdentifier, parsePhoneNumber, requireInternationalPhoneNumber } from '../phoneNumber';
 
 /**
  * The account calls of the back end. Each answers the whole envelope and leaves it to the caller what that means; a
@@ -44,8 +46,7 @@ export async function postSendSmsCodeResponse(
   body: { phone: string; purpose: VerificationPurpose; captcha: string },
   options?: RequestOptions,
 ): Promise<ApiEnvelope<SentCode>> {
-  const { requireInternationalPhoneNumber, parsePhoneNumber } = await phoneRules();
-  const phone = requireInternationalPhoneNumber(body.phone);
+  const { phone } = await withPhone(body);
   const about = { country_code: parsePhoneNumber(phone)?.countryCode, verification_purpose: body.purpose };
   const reportFailure = (failure_reason: string) =>
     void firebaseAnalytics.trackCoreEvent('sms_code_request_fail', { ...about, failure_reason });
@@ -130,15 +131,12 @@ async function post<T>(name: string, body: object, options?: RequestOptions): Pr
   return data;
 }
 
-/** Loaded when needed: they carry the numbering plans of the world, which the first screen can do without. */
-const phoneRules = () => import('../phoneNumber');
+const withPhone = async <T extends { phone: string }>(body: T): Promise<T> => {
+  await fetchNumberingPlans();
+  return { ...body, phone: requireInternationalPhoneNumber(body.phone) };
+};
 
-const withPhone = async <T extends { phone: string }>(body: T): Promise<T> => ({
-  ...body,
-  phone: (await phoneRules()).requireInternationalPhoneNumber(body.phone),
-});
-
-const withIdentifier = async <T extends { identifier: string }>(body: T): Promise<T> => ({
-  ...body,
-  identifier: (await phoneRules()).normalizePhoneIdentifier(body.identifier),
-});
+const withIdentifier = async <T extends { identifier: string }>(body: T): Promise<T> => {
+  await fetchNumberingPlans();
+  return { ...body, identifier: normalizePhoneIdentifier(body.identifier) };
+};

@@ -1,6 +1,6 @@
-import { getCountryCallingCode, isSupportedCountry } from 'libphonenumber-js/max';
 import type { LanguageEnum } from '@/i18n/languages';
 import { countryTitle, plainText, titleAlphabet } from './countryTitles';
+import { getCountryCallingCode, isSupportedCountry } from './numberingPlans';
 
 export interface PhoneCountry {
   /** The two letters of the country, as "CN". */

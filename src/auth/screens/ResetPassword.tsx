@@ -8,6 +8,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 import { postResetPasswordResponse } from '../api/auth';
 import { isResetPasswordResponseSuccess } from '../AuthErrorUtils';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
+import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { CodeField, IdentifierField } from './AccountFields';
 import { readPasswordReset } from './accountForms';
 import { AgreementDialog, AgreementRow, useAgreement } from './Agreement';
@@ -18,7 +19,7 @@ import { useAccountEntry } from './useAccountEntry';
 import { useIsInFront } from './useIsInFront';
 
 /** A new password for whoever can prove by a code that the number or address is theirs. Nobody is signed in or out. */
-export default function ResetPassword() {
+export default withNumberingPlans(function ResetPassword() {
   const { getTranslation } = useTranslation();
   const router = useRouter();
   const isInFront = useIsInFront();
@@ -89,7 +90,7 @@ export default function ResetPassword() {
       <AliyunCaptchaModal {...entry.captcha} />
     </AuthScreen>
   );
-}
+});
 
 /** Whose password it is, as the opening screen says. From the account settings nobody can change another account's. */
 function useAccountFromRoute() {

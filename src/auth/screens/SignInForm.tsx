@@ -10,6 +10,7 @@ import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
 import { useIsNarrowForm } from '../formSize';
+import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { useAuth } from '../useAuth';
 import { CodeField, IdentifierField } from './AccountFields';
 import { readSignIn, type IdentifierType } from './accountForms';
@@ -23,7 +24,7 @@ import { useAccountEntry } from './useAccountEntry';
 type Method = 'code' | 'password';
 
 /** Signs in with a phone number or an e-mail address, by code or by password. */
-export function SignInForm({ type }: { type: IdentifierType }) {
+export const SignInForm = withNumberingPlans(function SignInForm({ type }: { type: IdentifierType }) {
   const { getTranslation } = useTranslation();
   const router = useRouter();
   const { signIn } = useAuth();
@@ -94,7 +95,7 @@ export function SignInForm({ type }: { type: IdentifierType }) {
       <AliyunCaptchaModal {...entry.captcha} />
     </AuthScreen>
   );
-}
+});
 
 /** The address of the screen may name the method. */
 function useMethod() {

@@ -1,3 +1,4 @@
+import { textOf } from '@/core/util/json';
 import { extra, isDevelopmentEnv } from './RuntimeConfig';
 
 if (!extra) {
@@ -6,10 +7,7 @@ if (!extra) {
   );
 }
 
-const setting = (key: string): string | undefined => {
-  const value = extra?.[key];
-  return typeof value === 'string' && value !== '' ? value : undefined;
-};
+const setting = (key: string): string | undefined => textOf(extra?.[key]) || undefined;
 
 /** `APP_ENV` as the build wrote it, without a default. */
 export const CURRENT_API_ENVIRONMENT = setting('APP_ENV');

@@ -1,5 +1,6 @@
 import { buildInfo } from '@/platform/buildInfo';
 import { device } from '@/platform/device';
+import { textOf } from '@/core/util/json';
 
 /** The device as every request describes it to the server. */
 export interface DeviceHeaderPayload {
@@ -42,7 +43,7 @@ function readDevice(): DeviceHeaderPayload {
 
 function known(value: unknown): string {
   if (typeof value === 'number' && Number.isFinite(value)) return String(value);
-  return (typeof value === 'string' && value.trim()) || 'unknown';
+  return textOf(value).trim() || 'unknown';
 }
 
 const inGibibytes = (bytes: number | null | undefined) =>

@@ -1,4 +1,5 @@
 import { links } from '@/platform/links';
+import { textOf } from '@/core/util/json';
 import { resolveMinimumAppVersionForPlatform, type MinimumAppVersions } from './appVersion';
 import {
   AppPackageId,
@@ -16,7 +17,7 @@ export { compareAppVersions, parseMinimumAppVersion } from './appVersion';
 /** The version that this build's channel shows, or "N/A". */
 export function getAppVersion(): string {
   const version = isHuaweiChannel ? extra?.HUAWEI_APP_VERSION : extra?.ANDROID_APP_VERSION;
-  return (typeof version === 'string' && version.trim()) || AppVersion;
+  return textOf(version).trim() || AppVersion;
 }
 
 export const getAppVersionDisplay = (prefix = '') => `${prefix}V${getAppVersion()}`;

@@ -1,5 +1,5 @@
 import type { ConfigurationSources } from '@/platform/buildInfo';
-import { isRecord, type JsonRecord } from '@/core/util/json';
+import { isRecord, textOf, type JsonRecord } from '@/core/util/json';
 
 const DEFAULT_PACKAGE_ID = 'app.quilmar.android';
 
@@ -108,8 +108,6 @@ function chooseConfiguration(sources: ConfigurationSources): JsonRecord | undefi
 
 const isConfiguration = ({ extra }: JsonRecord) =>
   isRecord(extra) && ['APP_ENV', 'APP_REGION', 'API_BASE_URL_DEFAULT'].some((key) => key in extra);
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function channelOf(raw: string): DistributionChannel {
   if (raw === 'googleplay') return 'google';

@@ -6,7 +6,7 @@ import { registerSignOutSteps, SIGN_OUT_PLACES } from '@/core/session/signOutReg
 import { getToken } from '@/core/session/TokenStorage';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { ApiService } from './ApiService';
-import { startTestServer, type Answer, type ReceivedRequest } from '@/testing/testServer';
+import { startTestServer, type Answer, type ReceivedRequest, type TestServer } from '@/testing/testServer';
 import type { ApiError, RequestOptions } from './types';
 
 const EXCHANGE = '/rest/users/exchange-token';
@@ -22,7 +22,7 @@ const tokenOf = (serial: string, expiresIn = 3600) => {
 const oldToken = tokenOf('old');
 const newToken = tokenOf('new');
 
-let server: Awaited<ReturnType<typeof startTestServer>>;
+let server: TestServer;
 let service: ApiService;
 /** What the back end does with each path; by default it takes the new token only. */
 let answers: Record<string, (request: ReceivedRequest) => Answer | Promise<Answer>>;
@@ -143,6 +143,11 @@ describe('a refused access token', () => {
 
 describe('signing out', () => {
   const signOut = () => service.clearAuthState('sign_out:manual_me_page_logout');
+  /** A refused request waits for a new token. */
+  const renewalStarted = async () => {
+    const printed = jest.mocked(console.warn).mock.calls;
+    while (!JSON.stringify(printed).includes('api_401_start_refresh')) await pause();
+  };
 
   test('ends what runs, waits and recovers, and sends nothing more of the old user', async () => {
     answers['/slow'] = () => 'silence';
@@ -177,8 +182,7 @@ describe('signing out', () => {
     let answerMetadata = (_metadata: Record<string, unknown>) => {};
     service.setAttributionMetadataGetter(() => new Promise((resolve) => (answerMetadata = resolve)));
     const refused = ask('/refused');
-    while (server.received.length === 0) await pause();
-    await pause(5);
+    await renewalStarted();
     await signOut();
     answerMetadata({});
     expect(await refused).toBe(401);
@@ -189,8 +193,7 @@ describe('signing out', () => {
     let finish = (_pair: TokenPair) => {};
     void runRefreshTokenSingleFlight('refresh-1', () => new Promise((resolve) => (finish = resolve)));
     const refused = ask('/refused');
-    while (server.received.length === 0) await pause();
-    await pause(5);
+    await renewalStarted();
     await signOut();
     finish({ accessToken: newToken, refreshToken: 'refresh-2' });
     expect(await refused).toBe(401);

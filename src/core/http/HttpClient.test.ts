@@ -1,10 +1,10 @@
 import { keyValue } from '@/platform/keyValue';
 import { withConfiguration } from '@/testing/withConfiguration';
 import { HttpClient } from './HttpClient';
-import { startTestServer, type Answer } from '@/testing/testServer';
+import { startTestServer, type Answer, type TestServer } from '@/testing/testServer';
 import type { ApiError, RequestOptions } from './types';
 
-let server: Awaited<ReturnType<typeof startTestServer>>;
+let server: TestServer;
 let answers: Record<string, Answer[]>;
 let client: HttpClient;
 const quick = { retryDelay: 1 };

@@ -1,6 +1,6 @@
 import { TransportError } from '@/platform/transport';
 import { shouldRecordFailureDiagnosticsForReason } from '@/core/logs/AuthDiagnostics';
-import { isRecord } from '@/core/util/json';
+import { isRecord, textOf } from '@/core/util/json';
 import type { AbortHandle } from './abortHandle';
 import { createApiError } from './apiError';
 import type { ApiError, HttpResponse, RequestOptions } from './types';
@@ -78,5 +78,4 @@ const isCancelMessage = (text: string): boolean => /canceled|cancelled/i.test(te
 
 const isTimeoutReason = (text: string): boolean => /timeout/i.test(text) || text.includes('超时');
 
-export const messageOf = (error: unknown): string =>
-  isRecord(error) && typeof error.message === 'string' ? error.message : '';
+export const messageOf = (error: unknown): string => (isRecord(error) ? textOf(error.message) : '');

@@ -1,9 +1,9 @@
 import { keyValue } from '@/platform/keyValue';
 import { withConfiguration } from '@/testing/withConfiguration';
 import { RequestMetrics, type RequestMetric } from './requestMetrics';
-import { startTestServer } from '@/testing/testServer';
+import { startTestServer, type TestServer } from '@/testing/testServer';
 
-let server: Awaited<ReturnType<typeof startTestServer>>;
+let server: TestServer;
 const secrets = ['s3cret', '778899', 'access-1', 'refresh-1', 'bearer-1', 'captcha-1'];
 
 beforeAll(async () => {

@@ -7,7 +7,7 @@ import {
 import type { TokenPair } from '@/core/session/AuthRefreshCoordinator';
 import { classifyAuthRefreshFailure } from '@/core/session/AuthRefreshFailure';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
-import { isRecord } from '@/core/util/json';
+import { isRecord, textOf } from '@/core/util/json';
 import type { HttpClient } from './HttpClient';
 import { summarizeRequest } from './summaries';
 import type { RequestOptions } from './types';
@@ -60,8 +60,6 @@ export async function exchangeToken(
     throw error;
   }
 }
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 export type TokenVerdict = 'valid' | 'invalid' | 'unknown';
 

@@ -1,7 +1,6 @@
 import { keyValue } from '@/platform/keyValue';
 import { isRecord, type JsonRecord } from '@/core/util/json';
 import { newestThatFit } from '@/core/util/newestThatFit';
-import { SingleFlight } from '@/core/util/singleFlight';
 
 export { prepareTaggedLogsUploadBody, type TaggedLogsUploadBody, type UploadMeta } from './uploadBody';
 
@@ -24,9 +23,8 @@ const SAVE_DELAY_MS = 250;
 
 let ring: TaggedLogEntry[] = [];
 let saveTimer: ReturnType<typeof setTimeout> | undefined;
-let isLoaded = false;
-const loading = new SingleFlight<void>();
-void hydrateTaggedLogs();
+/** Settles once the entries of earlier runs are there, or can't be had. */
+const hydrated = hydrateTaggedLogs();
 
 export const taggedLog = (tag: string, ...values: unknown[]) => append('log', tag, values);
 export const taggedWarn = (tag: string, ...values: unknown[]) => append('warn', tag, values);
@@ -39,7 +37,7 @@ export function getTaggedLogs(tags: readonly string[] = []): TaggedLogEntry[] {
 
 /** The same, with the entries of earlier runs. */
 export async function getTaggedLogsForUpload(tags?: readonly string[]): Promise<TaggedLogEntry[]> {
-  await hydrateTaggedLogs();
+  await hydrated;
   return getTaggedLogs(tags);
 }
 
@@ -65,31 +63,26 @@ function serializeArg(value: unknown): string | null {
 
 async function save() {
   try {
-    await hydrateTaggedLogs();
+    await hydrated;
     await keyValue.set(STORAGE_KEY, newestThatFit(ring).text);
   } catch (error) {
     console.error('持久化Tagged日志失败:', error);
   }
 }
 
-/** Merges in the entries of earlier runs. Tried once in a run: after a failure the next save starts the record anew. */
+/** Merges in the entries of earlier runs. Not tried again: after a failure the next save starts the record anew. */
 async function hydrateTaggedLogs(): Promise<void> {
-  if (isLoaded) return;
-  await loading.run(async () => {
-    try {
-      const text = await keyValue.get(STORAGE_KEY);
-      const stored: unknown = text ? JSON.parse(text) : null;
-      if (!Array.isArray(stored)) return;
-      ring = [...stored, ...ring]
-        .filter(isEntry)
-        .sort((a, b) => a.timestamp - b.timestamp)
-        .slice(-MAX_ENTRIES);
-    } catch (error) {
-      console.error('加载Tagged日志失败:', error);
-    } finally {
-      isLoaded = true;
-    }
-  });
+  try {
+    const text = await keyValue.get(STORAGE_KEY);
+    const stored: unknown = text ? JSON.parse(text) : null;
+    if (!Array.isArray(stored)) return;
+    ring = [...stored, ...ring]
+      .filter(isEntry)
+      .sort((a, b) => a.timestamp - b.timestamp)
+      .slice(-MAX_ENTRIES);
+  } catch (error) {
+    console.error('加载Tagged日志失败:', error);
+  }
 }
 
 const isEntry = (value: unknown): value is TaggedLogEntry => isRecord(value) && hasEntryFields(value);

@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord } from '@/core/util/json';
+import { isRecord, textOf, type JsonRecord } from '@/core/util/json';
 import { CRASH_DIAGNOSTICS_TAG } from './authDiagnosticsLog';
 import { getCrashSourceMeta } from './diagnosticReasons';
 import { serializeErrorForDiagnostics } from './diagnosticSummaries';
@@ -66,7 +66,7 @@ function previewOf(message: string): string | null {
 }
 
 const linesOf = (stack: unknown, limit: number) =>
-  (typeof stack === 'string' ? stack : '')
+  textOf(stack)
     .split('\n')
     .map((line) => line.trim())
     .filter((line) => line !== '')

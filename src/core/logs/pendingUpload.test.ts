@@ -1,10 +1,10 @@
-import { startTestServer, type Answer } from '@/testing/testServer';
+import { startTestServer, type Answer, type TestServer } from '@/testing/testServer';
 import { withConfiguration } from '@/testing/withConfiguration';
 import type { PendingAuthDiagnosticsUpload } from './diagnosticsUpload';
 
 const KEY = 'pending_auth_diagnostics_upload_v1';
 
-let server: Awaited<ReturnType<typeof startTestServer>>;
+let server: TestServer;
 let answer: () => Answer | Promise<Answer>;
 
 beforeAll(async () => {

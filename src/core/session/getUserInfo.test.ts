@@ -1,7 +1,7 @@
-import { startTestServer, type Answer } from '@/testing/testServer';
+import { startTestServer, type Answer, type TestServer } from '@/testing/testServer';
 import { withConfiguration } from '@/testing/withConfiguration';
 
-let server: Awaited<ReturnType<typeof startTestServer>>;
+let server: TestServer;
 let answer: Answer;
 beforeAll(async () => {
   server = await startTestServer(() => answer);

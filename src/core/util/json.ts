@@ -5,6 +5,9 @@ export type JsonRecord = Record<string, unknown>;
 export const isRecord = (value: unknown): value is JsonRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+/** "" for anything but a text. */
+export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
+
 /** `undefined` for a missing, empty or damaged text. */
 export function parseJson(text: string | null | undefined): unknown {
   if (!text) return undefined;

@@ -48,8 +48,11 @@ export function useWaysBack({ step, isAtIntro, isTransitioning, isOver, onBack, 
     const hasWaited = isWaiting.current;
     isWaiting.current = isListening;
     if (!isFocused || !isOver) return;
-    if (hasWaited || !history.passOver()) router.replace(postSignInDestination());
-  }, [history, isFocused, isListening, isOver, router]);
+    history.rewind(() => {
+      if (!hasWaited && navigation.canGoBack()) navigation.goBack();
+      else router.replace(postSignInDestination());
+    });
+  }, [history, isFocused, isListening, isOver, navigation, router]);
 
   // The system's own swipe would leave the onboarding with all that was entered.
   useEffect(() => {
