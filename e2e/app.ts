@@ -7,7 +7,7 @@ import { createBackend } from '../backend/server';
 
 export { expect } from '@playwright/test';
 
-/** Where the built app looks for its back end. Calls are led on from there, so that many can run side by side. */
+/** Where the built app looks for its back end. Each worker serves a copy that looks for the worker's own. */
 const BUILT_IN_ADDRESS = 'http://127.0.0.1:8787';
 const builtApp = path.join(__dirname, '../dist/web');
 const types: Record<string, string> = {
@@ -27,16 +27,16 @@ export const test = base.extend<{ backend: Backend }, { runningBackend: Backend;
     },
     { scope: 'worker' },
   ],
-  backend: async ({ runningBackend, context }, use) => {
-    await runningBackend.post('/test/seed');
-    await context.route(`${BUILT_IN_ADDRESS}/**`, (route) =>
-      route.continue({ url: route.request().url().replace(BUILT_IN_ADDRESS, runningBackend.address) }),
-    );
-    await use(runningBackend);
-  },
+  backend: [
+    async ({ runningBackend }, use) => {
+      await runningBackend.post('/test/seed');
+      await use(runningBackend);
+    },
+    { auto: true },
+  ],
   appAddress: [
-    async ({}, use) => {
-      const { server, address } = await listen(serveBuiltApp);
+    async ({ runningBackend }, use) => {
+      const { server, address } = await listen((request) => serveBuiltApp(request, runningBackend.address));
       await use(address);
       await close(server);
     },
@@ -83,13 +83,20 @@ export class Backend {
 }
 
 /** Every address of the app is answered with its one page, as the web server of a single-page app does. */
-async function serveBuiltApp(request: Request) {
+async function serveBuiltApp(request: Request, backendAddress: string) {
   const { pathname } = new URL(request.url);
   const file = path.join(builtApp, path.normalize(decodeURIComponent(pathname)));
-  const asset = path.extname(file) ? await readFile(file).catch(() => undefined) : undefined;
-  if (path.extname(file) && !asset) return new Response(null, { status: 404 });
-  return new Response(new Uint8Array(asset ?? (await readFile(path.join(builtApp, 'index.html')))), {
-    headers: { 'content-type': types[asset ? path.extname(file) : '.html'] ?? 'application/octet-stream' },
+  const extension = path.extname(file) || '.html';
+  const content = await readFile(path.extname(file) ? file : path.join(builtApp, 'index.html')).catch(
+    () => null,
+  );
+  if (!content) return new Response(null, { status: 404 });
+  const body =
+    extension === '.js'
+      ? content.toString().replaceAll(BUILT_IN_ADDRESS, backendAddress)
+      : new Uint8Array(content);
+  return new Response(body, {
+    headers: { 'content-type': types[extension] ?? 'application/octet-stream' },
   });
 }
 

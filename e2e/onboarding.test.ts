@@ -73,3 +73,49 @@ test('from the home screen and back to it', async ({ page }) => {
   await button(page, 'Start').click();
   await expectScene(page, 'Your birth date?');
 });
+
+test('after the sign-in the way back leads past the questions', async ({ page, backend }) => {
+  const { password } = (await backend.post('/test/seed')) as { password: string };
+  await page.goto('/');
+  await button(page, 'Start').click();
+  for (const question of ['birth date', 'birth time', 'gender', 'birthplace', 'name']) {
+    await expectScene(page, `Your ${question}?`);
+    await button(page, 'Next').click();
+  }
+  await button(page, 'Start Journey').click();
+  await button(page, 'Sign in for full reading').click();
+  await button(page, 'Email').click();
+  await page.getByRole('tab', { name: 'Use a password' }).click();
+  await page.getByRole('textbox', { name: 'Email address' }).fill('mei@example.com');
+  await page.getByRole('textbox', { name: 'Enter password' }).fill(password);
+  await page.getByRole('checkbox').click();
+  await button(page, 'Log In').click();
+
+  await page.waitForURL('**/dashboard?from=onboarding');
+  await page.goBack();
+  // The sign-in has nothing to offer any more.
+  await expect(page).not.toHaveURL(/login/i);
+  await page.goBack();
+  await page.waitForURL('/');
+});
+
+test('on a narrow phone the wheels show every label whole, in the size it was given', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await page.goto('/onboarding');
+  await page.getByRole('radio', { name: 'Lunar' }).click();
+  await wheel(page, 'Year').focus();
+  await page.keyboard.press('ArrowDown');
+  await wheel(page, 'Month').focus();
+  await page.keyboard.press('ArrowUp');
+  const size = (label: string) =>
+    page.getByText(label, { exact: true }).evaluate((text) => {
+      const isWhole = text.scrollWidth <= text.clientWidth;
+      return isWhole ? parseFloat(getComputedStyle(text).fontSize) : 'cut off';
+    });
+  // The longest label shrinks, and only while it stands large in the middle.
+  expect(await size('2001')).toBe(22);
+  expect(await size('Leap M4')).toBeLessThan(22);
+  await page.keyboard.press('ArrowUp');
+  expect(await size('Leap M4')).toBe(16);
+  expect(await size('M4')).toBe(22);
+});

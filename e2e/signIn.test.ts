@@ -58,17 +58,7 @@ test('a forgotten password is replaced, and the new one signs in', async ({ page
   await expect(page.getByText('Login successful')).toBeVisible();
 });
 
-test('a closed provider page changes nothing, and a chosen account signs in', async ({
-  page,
-  context,
-  backend,
-}) => {
-  // The provider's page leads on by a redirect, which must keep the address that the app knows.
-  await context.route('**/o/oauth2/**', async (route) => {
-    const { pathname, search } = new URL(route.request().url());
-    const response = await route.fetch({ url: backend.address + pathname + search, maxRedirects: 0 });
-    await route.fulfill({ response });
-  });
+test('a closed provider page changes nothing, and a chosen account signs in', async ({ page }) => {
   const openGoogle = async () => {
     const popup = page.waitForEvent('popup');
     await button(page, 'Google').click();

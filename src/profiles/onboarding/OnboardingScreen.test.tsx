@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AuthContext, type AuthContextValue } from '@/auth/AuthContext';
 import { useAuthStore } from '@/core/session/useAuthStore';
@@ -11,7 +12,7 @@ import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import { useOnboardingProfileDraftStore } from '../useOnboardingProfileDraftStore';
 import OnboardingScreen from './OnboardingScreen';
 
-const mockRouter = { push: jest.fn() };
+const mockRouter = { push: jest.fn(), replace: jest.fn() };
 const mockNavigation = { setOptions: jest.fn(), canGoBack: () => true, goBack: jest.fn() };
 let mockParams = {};
 jest.mock('expo-router', () => {
@@ -29,8 +30,8 @@ const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 47, right: 0, bottom: 34, left: 0 },
 };
-const show = async (isAuthenticated = false) => {
-  render(
+const show = async (isAuthenticated = false, draw: (element: ReactElement) => unknown = render) => {
+  draw(
     <LanguageContext.Provider
       value={{
         language: LanguageEnum.EN,
@@ -107,8 +108,17 @@ test('the hardware button goes back scene by scene, and home from where it was e
   expect(pressBack()).toBe(false);
 });
 
-test('for someone signed in there is nothing, and nothing to go back through', async () => {
+test('someone signed in finds nothing, and is led back out', async () => {
   await show(true);
   expect(screen.queryByRole('heading')).toBeNull();
   expect(pressBack()).toBe(false);
+  expect(mockNavigation.goBack).toHaveBeenCalledTimes(1);
+  expect(mockRouter.replace).not.toHaveBeenCalled();
+});
+
+test('a sign-in that succeeds after its screen was closed leads on', async () => {
+  await show();
+  await show(true, screen.rerender);
+  expect(mockRouter.replace).toHaveBeenCalledTimes(1);
+  expect(mockNavigation.goBack).not.toHaveBeenCalled();
 });

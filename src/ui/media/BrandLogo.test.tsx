@@ -20,28 +20,23 @@ function show(texts: Record<string, string>) {
 }
 const image = (source: unknown) =>
   screen.UNSAFE_queryAllByType(AppImage).find((each) => each.props.source === source);
-const layTitleOut = (width: number) =>
+const layTitleOut = () =>
   fireEvent(screen.getByText('Quilmar AI', { includeHiddenElements: true }), 'layout', {
-    nativeEvent: { layout: { width } },
+    nativeEvent: { layout: { width: 100 } },
   });
 
 test('the mark appears once title, ring and seal are there, even when a picture failed', () => {
   show({ 'onboarding:brandTitle': 'Quilmar AI', 'onboarding:sealTop': '嵐' });
-  layTitleOut(100);
+  layTitleOut();
   fireEvent(image(ONBOARDING.RING)!, 'error');
   expect(onReady).not.toHaveBeenCalled();
   fireEvent(image(APP_ICONS.BRAND_SEAL)!, 'load');
   expect(onReady).toHaveBeenCalledTimes(1);
-
-  // The seal keeps to the title's right shoulder, but inside the mark.
-  expect(image(APP_ICONS.BRAND_SEAL)!.props.style).toContainEqual({ left: 181 });
-  layTitleOut(196);
-  expect(image(APP_ICONS.BRAND_SEAL)!.props.style).toContainEqual({ left: 229 });
 });
 
 test('without seal texts there is no seal to wait for', () => {
   show({ 'onboarding:brandTitle': 'Quilmar AI', 'onboarding:sealTop': ' ' });
-  layTitleOut(100);
+  layTitleOut();
   fireEvent(image(ONBOARDING.RING)!, 'load');
   expect(image(APP_ICONS.BRAND_SEAL)).toBeUndefined();
   expect(onReady).toHaveBeenCalledTimes(1);

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { SERIF_BOLD } from '../theme/Fonts';
 import { APP_ICONS, ONBOARDING } from '../theme/Images';
@@ -17,23 +17,16 @@ interface BrandLogoProps {
 export default function BrandLogo({ style, onReady }: BrandLogoProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
-  const [titleWidth, setTitleWidth] = useState(0);
+  const [isTitleLaidOut, setIsTitleLaidOut] = useState(false);
   const [ringDone, setRingDone] = useState(false);
   const [sealDone, setSealDone] = useState(false);
 
   const hasSeal = ['onboarding:sealTop', 'onboarding:sealBottom'].some((key) => getTranslation(key).trim());
-  const greatestTitleWidth = MARK.width - (hasSeal ? 2 * (SEAL.width + SEAL.gap) : 0);
-  const isReady = titleWidth > 0 && ringDone && (sealDone || !hasSeal);
+  const isReady = isTitleLaidOut && ringDone && (sealDone || !hasSeal);
 
   useEffect(() => {
     if (isReady) onReady?.();
   }, [isReady, onReady]);
-
-  const measureTitle = ({ nativeEvent }: LayoutChangeEvent) => {
-    const { width } = nativeEvent.layout;
-    // Rounding must not start a loop of layouts.
-    if (width > 0 && Math.abs(width - titleWidth) > 0.5) setTitleWidth(width);
-  };
 
   return (
     <View style={[styles.mark, !isReady && styles.hidden, style]}>
@@ -45,21 +38,26 @@ export default function BrandLogo({ style, onReady }: BrandLogoProps) {
         onError={() => setRingDone(true)}
         style={styles.ring}
       />
-      <View onLayout={measureTitle} style={[styles.title, { maxWidth: greatestTitleWidth }]}>
+      <View
+        onLayout={({ nativeEvent }) => {
+          if (nativeEvent.layout.width > 0) setIsTitleLaidOut(true);
+        }}
+        style={[styles.title, hasSeal && styles.titleBesideSeal]}
+      >
         <ShrinkingText style={[styles.titleText, { color: colors.TEXT.QUATERNARY }]}>
           {getTranslation('onboarding:brandTitle')}
         </ShrinkingText>
+        {hasSeal && (
+          <AppImage
+            source={APP_ICONS.BRAND_SEAL}
+            contentFit="contain"
+            transition={0}
+            onLoad={() => setSealDone(true)}
+            onError={() => setSealDone(true)}
+            style={styles.seal}
+          />
+        )}
       </View>
-      {hasSeal && (
-        <AppImage
-          source={APP_ICONS.BRAND_SEAL}
-          contentFit="contain"
-          transition={0}
-          onLoad={() => setSealDone(true)}
-          onError={() => setSealDone(true)}
-          style={[styles.seal, { left: sealLeft(titleWidth || greatestTitleWidth) }]}
-        />
-      )}
     </View>
   );
 }
@@ -68,10 +66,6 @@ const MARK = { width: 250, height: 124 };
 const RING_SIZE = 154;
 const TITLE = { top: 44, lineHeight: 48 };
 const SEAL = { top: 32, width: 21, height: 36, gap: 6 };
-
-/** Right of the centred title, but never outside the mark. */
-const sealLeft = (titleWidth: number) =>
-  Math.min((MARK.width + titleWidth) / 2 + SEAL.gap, MARK.width - SEAL.width);
 
 const styles = StyleSheet.create({
   mark: { ...MARK, alignItems: 'center' },
@@ -84,7 +78,16 @@ const styles = StyleSheet.create({
     height: RING_SIZE,
     opacity: 0.3,
   },
-  title: { marginTop: TITLE.top },
+  title: { marginTop: TITLE.top, maxWidth: MARK.width },
+  /** The title stays in the middle, and the seal inside the mark. */
+  titleBesideSeal: { maxWidth: MARK.width - 2 * (SEAL.width + SEAL.gap) },
   titleText: { fontFamily: SERIF_BOLD, fontSize: 38, lineHeight: TITLE.lineHeight, textAlign: 'center' },
-  seal: { position: 'absolute', top: SEAL.top, width: SEAL.width, height: SEAL.height },
+  seal: {
+    position: 'absolute',
+    top: SEAL.top - TITLE.top,
+    left: '100%',
+    width: SEAL.width,
+    height: SEAL.height,
+    marginLeft: SEAL.gap,
+  },
 });
