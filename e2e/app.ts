@@ -1,9 +1,9 @@
 // What every browser road stands on: the built app, with a back end of its own for each worker.
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
-import { serve, type ServerType } from '@hono/node-server';
 import { test as base, type Page } from '@playwright/test';
-import { createBackend } from '../backend/server';
+import { testClient } from '../backend/lib/testClient';
+import { serveLocally } from '../src/testing/serveLocally';
 
 export { expect } from '@playwright/test';
 
@@ -29,16 +29,18 @@ export const test = base.extend<{ backend: Backend }, { runningBackend: Backend;
   ],
   backend: [
     async ({ runningBackend }, use) => {
-      await runningBackend.post('/test/seed');
+      await runningBackend.seed();
       await use(runningBackend);
     },
     { auto: true },
   ],
   appAddress: [
     async ({ runningBackend }, use) => {
-      const { server, address } = await listen((request) => serveBuiltApp(request, runningBackend.address));
+      const { address, close } = await serveLocally((request) =>
+        serveBuiltApp(request, runningBackend.address),
+      );
       await use(address);
-      await close(server);
+      await close();
     },
     { scope: 'worker' },
   ],
@@ -47,37 +49,30 @@ export const test = base.extend<{ backend: Backend }, { runningBackend: Backend;
 
 export class Backend {
   address = '';
-  private server?: ServerType;
-  private readonly backend = createBackend({ testDoors: true, print: () => {} });
+  /** Of everybody whom a road finds at its beginning. */
+  password = '';
+  private readonly client = testClient();
 
   async start() {
     const port = this.address ? Number(new URL(this.address).port) : 0;
-    const { server, address } = await listen(this.backend.app.fetch, port);
-    Object.assign(this, { server, address });
+    ({ address: this.address, close: this.stop } = await serveLocally(this.client.app.fetch, port));
   }
 
-  async stop() {
-    if (this.server) await close(this.server);
-    this.server = undefined;
+  /** Until the next `start`, which listens at the same address. */
+  stop = async (): Promise<unknown> => undefined;
+
+  async seed() {
+    ({ password: this.password } = await this.post('/test/seed'));
   }
 
   /** Goes through one of the doors of backend/lib/testDoors.ts, or makes a call of the app. */
-  async post(door: string, body: unknown = {}, accessToken?: string) {
-    const response = await fetch(this.address + door, {
-      method: 'POST',
-      headers: {
-        'content-type': 'application/json',
-        ...(accessToken && { authorization: `Bearer ${accessToken}` }),
-      },
-      body: JSON.stringify(body),
-    });
-    return ((await response.json()) as { data: unknown }).data;
+  async post(path: string, body?: object, accessToken?: string) {
+    return (await this.client.post(path, body, accessToken)).data;
   }
 
   /** The newest code that was sent to an address or a number. */
-  async codeFor(to: string) {
-    const response = await fetch(`${this.address}/test/outbox?to=${encodeURIComponent(to)}`);
-    const { data } = (await response.json()) as { data: { code: string }[] };
+  async codeFor(to: string): Promise<string> {
+    const { data } = await this.client.get(`/test/outbox?to=${encodeURIComponent(to)}`);
     return data[0]?.code ?? '';
   }
 }
@@ -100,34 +95,15 @@ async function serveBuiltApp(request: Request, backendAddress: string) {
   });
 }
 
-function listen(answer: (request: Request) => Response | Promise<Response>, port = 0) {
-  return new Promise<{ server: ServerType; address: string }>((ready) => {
-    const server = serve({ fetch: answer, hostname: '127.0.0.1', port }, (info) =>
-      ready({ server, address: `http://127.0.0.1:${info.port}` }),
-    );
-  });
-}
-
-function close(server: ServerType) {
-  return new Promise((closed) => {
-    server.close(closed);
-    // Open connections would keep it alive.
-    if ('closeAllConnections' in server) server.closeAllConnections();
-  });
-}
-
 /** The splash screen stays for four seconds, and for ten at most. */
 export const AFTER_THE_SPLASH = { timeout: 15_000 };
 
 /** Opens the app as Mei, on a device that knows her session and nothing else. Answers with her access token. */
 export async function signInAsMei(page: Page, backend: Backend): Promise<string> {
-  const { password } = (await backend.post('/test/seed')) as { password: string };
-  const credentials = { identifier: 'mei@example.com', password, returnRefreshToken: true, metadata: {} };
-  const { accessToken = '', refreshToken = '' } = (await backend.post(
-    '/rest/users/login-password',
-    credentials,
-  )) as Record<string, string>;
-  const claims = Buffer.from(accessToken.split('.')[1] ?? '', 'base64url').toString();
+  const credentials = { identifier: 'mei@example.com', password: backend.password };
+  const request = { ...credentials, returnRefreshToken: true, metadata: {} };
+  const { accessToken, refreshToken } = await backend.post('/rest/users/login-password', request);
+  const claims = Buffer.from(accessToken.split('.')[1], 'base64url').toString();
   await page.addInitScript(
     (entries) => {
       for (const [name, value] of entries) sessionStorage.setItem(`secure:app.quilmar.ios/${name}`, value);
@@ -140,6 +116,18 @@ export async function signInAsMei(page: Page, backend: Backend): Promise<string>
   );
   return accessToken;
 }
+
+/** Signs in as Mei by hand, from the choice of the ways to sign in on. */
+export async function typePasswordOfMei(page: Page, { password }: Backend) {
+  await button(page, 'Email').click();
+  await page.getByRole('tab', { name: 'Use a password' }).click();
+  await page.getByRole('textbox', { name: 'Email address' }).fill('mei@example.com');
+  await page.getByRole('textbox', { name: 'Enter password' }).fill(password);
+  await page.getByRole('checkbox').click();
+  await button(page, 'Log In').click();
+}
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** Errors that the page itself throws make a road fail, also when it reaches its end. */
 export function watchForErrors(page: Page) {

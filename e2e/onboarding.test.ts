@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, test, watchForErrors } from './app';
+import { button, expect, test, typePasswordOfMei, watchForErrors } from './app';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const wheel = (page: Page, name: string) => page.getByRole('slider', { name, exact: true });
 const expectScene = (page: Page, title: string | RegExp) =>
   expect(page.getByRole('heading', { name: title, exact: true })).toBeVisible();
@@ -75,7 +74,6 @@ test('from the home screen and back to it', async ({ page }) => {
 });
 
 test('after the sign-in the way back leads past the questions', async ({ page, backend }) => {
-  const { password } = (await backend.post('/test/seed')) as { password: string };
   await page.goto('/');
   await button(page, 'Start').click();
   for (const question of ['birth date', 'birth time', 'gender', 'birthplace', 'name']) {
@@ -84,12 +82,7 @@ test('after the sign-in the way back leads past the questions', async ({ page, b
   }
   await button(page, 'Start Journey').click();
   await button(page, 'Sign in for full reading').click();
-  await button(page, 'Email').click();
-  await page.getByRole('tab', { name: 'Use a password' }).click();
-  await page.getByRole('textbox', { name: 'Email address' }).fill('mei@example.com');
-  await page.getByRole('textbox', { name: 'Enter password' }).fill(password);
-  await page.getByRole('checkbox').click();
-  await button(page, 'Log In').click();
+  await typePasswordOfMei(page, backend);
 
   await page.waitForURL('**/dashboard?from=onboarding');
   await page.goBack();

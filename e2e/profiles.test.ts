@@ -1,4 +1,4 @@
-import { AFTER_THE_SPLASH, expect, signInAsMei, test, watchForErrors } from './app';
+import { AFTER_THE_SPLASH, button, expect, signInAsMei, test, watchForErrors } from './app';
 
 test('among many profiles some are found, deleted and made the own one, and all outlive the network', async ({
   page,
@@ -10,7 +10,6 @@ test('among many profiles some are found, deleted and made the own one, and all 
     const solarTime = { year: 1950 + (number % 70), month: 3, day: 5 };
     await backend.post('/rest/profiles', { nickname: `Lan ${number}`, gender: 0, solarTime }, token);
   }
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   const rows = page.getByRole('button', { name: /Birth time/ });
   const row = (nickname: string) => page.getByRole('button', { name: new RegExp(`^${nickname}\\.`) });
   const search = page.getByRole('textbox', { name: 'Enter nickname to search' });
@@ -27,29 +26,29 @@ test('among many profiles some are found, deleted and made the own one, and all 
   await page.mouse.down();
   await page.mouse.move(120, place.y + 36, { steps: 10 });
   await page.mouse.up();
-  await button('Delete').click();
-  await button('Confirm').click();
+  await button(page, 'Delete').click();
+  await button(page, 'Confirm').click();
   await expect(rows).toHaveCount(10);
   await expect(row('Lan 295')).toHaveCount(0);
 
-  await button('More').click();
+  await button(page, 'More').click();
   await page.getByRole('menuitem', { name: 'Batch delete' }).click();
   await page.getByRole('checkbox', { name: 'Select all' }).click();
   await page.getByRole('checkbox', { name: /^Lan 290/ }).click();
-  await button('Delete').click();
-  await button('Confirm').click();
+  await button(page, 'Delete').click();
+  await button(page, 'Confirm').click();
   await expect(rows).toHaveCount(1);
 
   // Another profile becomes her own. The list behind is still searched for something else.
   await page.getByRole('tab', { name: 'Ideas' }).click();
   await page.getByRole('button', { name: 'Hello! Mei' }).click();
-  await button('Switch').click();
+  await button(page, 'Switch').click();
   await page.getByRole('dialog').getByRole('textbox').fill('Lan 12');
   await page
     .getByRole('dialog')
     .getByRole('button', { name: /^Lan 12\./ })
     .click();
-  await expect(button('Lan 12')).toBeVisible();
+  await expect(button(page, 'Lan 12')).toBeVisible();
   await page.keyboard.press('Escape');
   await page.getByRole('tab', { name: 'Profiles' }).click();
   await expect(row('Lan 290')).toBeVisible();

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, test, watchForErrors, type Backend } from './app';
+import { button, expect, test, typePasswordOfMei, watchForErrors, type Backend } from './app';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 /** Asks for a code, shows the captcha that a person is asking, and reads the message. */
@@ -73,16 +72,10 @@ test('a closed provider page changes nothing, and a chosen account signs in', as
 });
 
 test('whoever leaves a slow sign-in is not called back from elsewhere', async ({ page, backend }) => {
-  const { password } = (await backend.post('/test/seed')) as { password: string };
   await backend.post('/test/faults', { path: '/rest/users/login-password', delay: 4000 });
   await page.goto('/');
   await page.getByRole('link', { name: 'I have an account' }).click();
-  await button(page, 'Email').click();
-  await page.getByRole('tab', { name: 'Use a password' }).click();
-  await field(page, 'Email address').fill('mei@example.com');
-  await field(page, 'Enter password').fill(password);
-  await page.getByRole('checkbox').click();
-  await button(page, 'Log In').click();
+  await typePasswordOfMei(page, backend);
   await expect(button(page, 'Log In')).toHaveAttribute('aria-busy', 'true');
   await page.goBack();
   await page.goBack();

@@ -2,7 +2,7 @@ import type { ShenShaName } from '@/bazi/rules';
 import { createLookup } from '@/i18n/textLookup';
 import { LanguageEnum } from '@/i18n/languages';
 import { chooseHour, INITIAL_BIRTH_ENTRY as start } from './birthEntry';
-import { getLoginChart, type LoginChartData } from './loginChart';
+import { getLoginChart } from './loginChart';
 import { buildLoginChartLines, buildLoginShenShaLine } from './loginChartLines';
 
 const chinese = createLookup(LanguageEnum.ZH_CN);
@@ -52,10 +52,9 @@ test.each<[ShenShaName[], string]>([
 });
 
 test('lines without a text are left out', () => {
-  const chart: LoginChartData = { ...getLoginChart(start), shensha: [] };
   const texts: Record<string, string> = {
     'onboarding:zodiacLine': 'zodiac',
     'global:bazi.shenxiao.龙': 'Dragon',
   };
-  expect(buildLoginChartLines(chart, (key) => texts[key] ?? key)).toEqual(['zodiac']);
+  expect(buildLoginChartLines(getLoginChart(start), (key) => texts[key] ?? key)).toEqual(['zodiac']);
 });

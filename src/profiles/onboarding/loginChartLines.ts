@@ -18,11 +18,8 @@ const SPIRITS: readonly [line: string, spirits: readonly ShenShaName[]][] = [
 ];
 
 export function buildLoginChartLines(chart: LoginChartData, getTranslation: Lookup): string[] {
-  /** Empty for a missing text, whose key comes back. */
-  const textOf = (key: string, values?: Record<string, string>) => {
-    const text = getTranslation(`onboarding:${key}`, values);
-    return text.includes('onboarding:') ? '' : text;
-  };
+  const textOf = (key: string, values?: Record<string, string>) =>
+    orNothing(getTranslation(`onboarding:${key}`, values));
   const { dayMaster, selfSittingTenGod, yearStemTenGod } = chart;
   const zodiac = getTranslation(`global:bazi.shenxiao.${chart.zodiac}`);
   const selfSitting = dayMaster && selfSittingTenGod && textOf(`selfSittingInsight.${selfSittingTenGod}`);
@@ -31,9 +28,12 @@ export function buildLoginChartLines(chart: LoginChartData, getTranslation: Look
     textOf(`zodiacInsight.${chart.zodiac}`, { zodiac }) || textOf('zodiacLine', { zodiac }),
     selfSitting && textOf('dayMasterInsight', { dayMaster, selfSitting }),
     yearStemTenGod && textOf(`yearStemInsight.${yearStemTenGod}`),
-    buildLoginShenShaLine(chart.shensha, getTranslation),
+    orNothing(buildLoginShenShaLine(chart.shensha, getTranslation)),
   ].filter((line) => line !== '');
 }
+
+/** For a missing text its key comes back. */
+const orNothing = (text: string) => (text.includes('onboarding:') ? '' : text);
 
 /** The sentence on one spirit of the chart; empty for a chart without any. */
 export function buildLoginShenShaLine(shensha: readonly ShenShaName[], getTranslation: Lookup): string {
