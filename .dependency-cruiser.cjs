@@ -6,7 +6,7 @@ const forbid = (name, from, to, comment) => ({
   name,
   severity: 'error',
   comment,
-  from: { path: from, pathNot: '\\.test\\.tsx?$' },
+  from: { path: from, pathNot: '\\.test\\.tsx?$|^src/testing/' },
   to: { path: to, dependencyTypesNot: ['type-only'] },
 });
 

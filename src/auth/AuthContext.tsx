@@ -1,5 +1,5 @@
 import { createContext, useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { attempt } from '@/core/logs/logFailure';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore, type UserInfo } from '@/core/session/useUserStore';
 import { useAuthActivity } from './session/activity';
@@ -60,7 +60,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(() => void checkAuthStatus().then(() => setIsRestoring(false)), []);
   useEffect(attendSession, []);
   useEffect(() => {
-    if (!isAuthenticated) recoverSession().catch(reportFailedRecovery);
+    if (!isAuthenticated) void attempt('恢复登录态失败:', recoverSession);
   }, [isAuthenticated]);
   useEffect(() => {
     if (isUserRestored) bindAnalyticsUser(userId);
@@ -72,6 +72,3 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   );
   return <AuthContext value={value}>{children}</AuthContext>;
 }
-
-const reportFailedRecovery = (error: unknown) =>
-  console.error('恢复登录态失败:', serializeErrorForDiagnostics(error));

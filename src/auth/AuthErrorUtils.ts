@@ -1,5 +1,5 @@
 import type { ApiEnvelope } from '@/core/http/types';
-import { isRecord, type JsonRecord } from '@/core/util/json';
+import { isRecord, recordOf } from '@/core/util/json';
 
 /** What screens read out of a refused sign-in, code or password. */
 
@@ -29,8 +29,6 @@ export function getAccountLockRemainingMinutes(error: unknown): number | null {
   const remaining = typeof lockedUntil === 'string' ? Date.parse(lockedUntil) - Date.now() : NaN;
   return Number.isNaN(remaining) ? 1 : Math.max(1, Math.ceil(remaining / 60_000));
 }
-
-const recordOf = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
 
 /** Servers send some codes as text. Anything else is `NaN`, which no comparison holds for. */
 function numberOf(value: unknown): number {

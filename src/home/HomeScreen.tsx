@@ -41,7 +41,9 @@ function Greeting({ nickname = '' }: { nickname?: string }) {
       <View style={[styles.menu, { backgroundColor: colors.BACKGROUND.CARD }]}>
         <Feather name="menu" size={20} color={colors.TEXT.PRIMARY} />
       </View>
-      <Typography variant="h6">{greeting}</Typography>
+      <Typography variant="h6" numberOfLines={1} style={styles.words}>
+        {greeting}
+      </Typography>
     </NativePressable>
   );
 }
@@ -57,5 +59,6 @@ const styles = StyleSheet.create({
     padding: 8,
   },
   menu: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
+  words: { flexShrink: 1 },
   middle: { alignSelf: 'center', marginVertical: 'auto' },
 });

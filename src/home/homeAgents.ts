@@ -1,6 +1,7 @@
 import { agentsList } from '@/chat/engine/api/agents';
 import type { Agent } from '@/chat/engine/types';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { logFailure } from '@/core/logs/logFailure';
 import {
   getHomeAgentsCacheKey,
   isCacheFresh,
@@ -9,7 +10,6 @@ import {
 } from '@/core/storage/homeCache';
 import { SingleFlights } from '@/core/util/singleFlight';
 import type { LanguageEnum } from '@/i18n/languages';
-import { logFailure } from '@/profiles/logFailure';
 
 const REUSE_MS = 7 * 24 * 60 * 60_000;
 

@@ -1,11 +1,11 @@
 // The default profile of the home screen: which one it is, and the few values of its chart that are shown with it.
 import { API_QUEUE_CONFIG } from '@/core/config/ApiConfig';
+import { logFailure } from '@/core/logs/logFailure';
 import { currentAuthVersion } from '@/core/session/authSession';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { isRecord } from '@/core/util/json';
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
-import { logFailure } from '@/profiles/logFailure';
 import { buildProfilesPayload } from '@/profiles/profileSearch';
 import type { MainProfile, PatternTalent, Profile } from '@/profiles/types';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';

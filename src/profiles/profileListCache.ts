@@ -1,9 +1,9 @@
 // The profile list as last loaded, so that lists show at once when they are opened again. It never grows too old: each
 // opening also loads the list anew.
+import { attempt, logFailure } from '@/core/logs/logFailure';
 import { PROFILE_LIST_CACHE_KEY } from '@/core/storage/StorageKeys';
 import { isRecord, parseJson } from '@/core/util/json';
 import { keyValue } from '@/platform/keyValue';
-import { logFailure } from './logFailure';
 import type { Profile } from './types';
 
 /** The list that was stored for this user. Empty when there is none, and when it can't be read. */
@@ -28,20 +28,11 @@ export async function saveProfileListToCache(
 ): Promise<void> {
   if (!userId) return;
   const record = { userId, timestamp: Date.now(), items: withId(profiles) };
-  try {
-    await keyValue.set(PROFILE_LIST_CACHE_KEY, JSON.stringify(record));
-  } catch (error) {
-    logFailure('保存档案列表缓存失败:', error);
-  }
+  await attempt('保存档案列表缓存失败:', () => keyValue.set(PROFILE_LIST_CACHE_KEY, JSON.stringify(record)));
 }
 
-export async function clearProfileListCache(): Promise<void> {
-  try {
-    await keyValue.remove(PROFILE_LIST_CACHE_KEY);
-  } catch (error) {
-    logFailure('清空档案列表缓存失败:', error);
-  }
-}
+export const clearProfileListCache = (): Promise<void> =>
+  attempt('清空档案列表缓存失败:', () => keyValue.remove(PROFILE_LIST_CACHE_KEY));
 
 /** Entries without an id can't be opened, and would clash as rows of a list. */
 function withId(items: unknown): Profile[] {

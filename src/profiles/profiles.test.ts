@@ -2,7 +2,6 @@ import { keyValue } from '@/platform/keyValue';
 import { escapeRegExp } from '@/core/http/search';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { PROFILE_LIST_CACHE_KEY, PROFILE_STORAGE_KEY } from '@/core/storage/StorageKeys';
-import { logFailure } from './logFailure';
 import { getPinnedProfileSortFromRule } from './profileList';
 import { loadProfileListFromCache, saveProfileListToCache } from './profileListCache';
 import { buildProfilesPayload } from './profileSearch';
@@ -111,10 +110,4 @@ test('a draft with which one account tried to make a profile is never seen by an
   const signingIn = signIn('A');
   expect(held()).toBeNull();
   await signingIn;
-});
-
-test('a logged failure tells nothing of its request', () => {
-  const error = { message: 'no', status: 500, code: 7, config: { headers: { Authorization: 'secret' } } };
-  logFailure('失败:', { ...error, data: 'birth data' });
-  expect(complaints).toHaveBeenCalledWith('失败:', { message: 'no', status: 500, code: 7 });
 });

@@ -1,9 +1,9 @@
 import { create } from 'zustand';
+import { attempt } from '@/core/logs/logFailure';
 import { PROFILE_STORAGE_KEY } from '@/core/storage/StorageKeys';
 import { isRecord, parseJson } from '@/core/util/json';
 import { SerialQueue } from '@/core/util/serialQueue';
 import { keyValue } from '@/platform/keyValue';
-import { logFailure } from './logFailure';
 import type { MainProfile } from './types';
 
 interface MainProfileState {
@@ -44,18 +44,18 @@ export const useMainProfileStore = create<MainProfileState & MainProfileActions>
     if (!profile) return get().clearMainProfile();
     changes++;
     set({ mainProfile: profile });
-    await attempt('保存档案失败:', () => keyValue.set(PROFILE_STORAGE_KEY, JSON.stringify(profile)));
+    await attemptInTurn('保存档案失败:', () => keyValue.set(PROFILE_STORAGE_KEY, JSON.stringify(profile)));
   },
 
   async clearMainProfile() {
     changes++;
     set({ mainProfile: null });
-    await attempt('清除档案失败:', () => keyValue.remove(PROFILE_STORAGE_KEY));
+    await attemptInTurn('清除档案失败:', () => keyValue.remove(PROFILE_STORAGE_KEY));
   },
 
   async initMainProfile() {
     const before = changes;
-    await attempt('初始化档案失败:', async () => {
+    await attemptInTurn('初始化档案失败:', async () => {
       const text = await keyValue.get(PROFILE_STORAGE_KEY);
       if (text === null) return;
       const stored = parseJson(text);
@@ -78,10 +78,5 @@ export const useMainProfileStore = create<MainProfileState & MainProfileActions>
   clearDefaultProfileRefreshRequest: () => set({ defaultProfileRefreshRequestedAt: 0 }),
 }));
 
-async function attempt(complaint: string, step: () => Promise<void>): Promise<void> {
-  try {
-    await storage.run(step);
-  } catch (error) {
-    logFailure(complaint, error);
-  }
-}
+const attemptInTurn = (complaint: string, step: () => Promise<void>) =>
+  attempt(complaint, () => storage.run(step));

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { useAuthStore } from '@/core/session/useAuthStore';
-import { isRecord, parseJson } from '@/core/util/json';
+import { parseJson, recordOf, textOf } from '@/core/util/json';
 import type { OnboardingProfileDraft } from './types';
 
 interface OnboardingProfileDraftStore {
@@ -33,6 +33,5 @@ useAuthStore.subscribe(({ isAuthenticated }) => {
 
 /** The user id that the access token names; the user record arrives only some time after a sign-in. */
 function signedInAccount(): string {
-  const claims = parseJson(useAuthStore.getState().tokenClaims);
-  return isRecord(claims) && typeof claims.sub === 'string' ? claims.sub : '';
+  return textOf(recordOf(parseJson(useAuthStore.getState().tokenClaims)).sub);
 }

@@ -1,8 +1,9 @@
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { openAppStore } from '@/core/config/VersionUtils';
 import { useTranslation } from '@/i18n/useTranslation';
 import AppModal, { APP_MODAL } from '@/ui/overlay/AppModal';
 import { DialogActions } from '@/ui/overlay/DialogActions';
+import { DialogBody } from '@/ui/overlay/DialogBody';
 import { DialogButton } from '@/ui/overlay/DialogButton';
 import { DialogHeading } from '@/ui/overlay/DialogHeading';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -31,16 +32,10 @@ export function ForcedUpdateModal({
       backdropColor={APP_MODAL.overlayColor}
       overlayBackground={<Landscape />}
     >
-      <ScrollView
-        bounces={false}
-        overScrollMode="never"
-        showsVerticalScrollIndicator={false}
-        style={styles.scroll}
-        contentContainerStyle={styles.texts}
-      >
+      <DialogBody contentContainerStyle={styles.texts}>
         <DialogHeading style={styles.title}>{t('global:versionUpgrade.title')}</DialogHeading>
         <Text style={[styles.message, { color: CONTENT }]}>{t('global:versionUpgrade.message')}</Text>
-      </ScrollView>
+      </DialogBody>
       <DialogActions>
         <DialogButton label={t('global:versionUpgrade.button')} onPress={confirmModal} />
       </DialogActions>
@@ -49,7 +44,6 @@ export function ForcedUpdateModal({
 }
 
 const styles = StyleSheet.create({
-  scroll: { flexGrow: 0, flexShrink: 1 },
   texts: { paddingHorizontal: 24, paddingVertical: 24, gap: 12 },
   title: { fontSize: 18, lineHeight: 26 },
   message: { fontSize: 15, lineHeight: 22, textAlign: 'center' },

@@ -5,7 +5,7 @@ import { ImageBackground, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { getOnboardingRouteId } from '@/auth/onboardingEntry';
 import { useBootstrapStore } from '@/auth/useBootstrapStore';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { routerCore } from '@/platform/routerCore';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { AUTH_BACKGROUND_COLOR } from '@/ui/theme/Colors';
@@ -77,7 +77,7 @@ function useForcedUpdate(): { updateUrl?: string } | null {
       ({ forceVersion, updateUrl }) => {
         if (getVersionCheckResult(forceVersion).shouldUpdate) setForcedUpdate({ updateUrl });
       },
-      (error: unknown) => console.error('检查版本失败:', serializeErrorForDiagnostics(error)),
+      (error: unknown) => logFailure('检查版本失败:', error),
     );
   }, []);
   return forcedUpdate;

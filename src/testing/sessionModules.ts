@@ -1,4 +1,8 @@
-// What `launchSession` loads together: the sign-in, the stores it fills, and the parts of the device that tests play.
+// What `launchSession` loads together: the sign-in and the account, the stores they fill, and the parts of the device
+// that tests play.
+export * from '@/auth/account/accountDeletion';
+export * from '@/auth/account/bindAccount';
+export * from '@/auth/account/useVerifyCodeStore';
 export * from '@/auth/api/auth';
 export * from '@/auth/session/activity';
 export * from '@/auth/session/ensureValidToken';
@@ -18,6 +22,8 @@ export * from '@/platform/authorizationBrowser';
 export * from '@/platform/device';
 export * from '@/platform/keyValue';
 export * from '@/platform/router';
+export * from '@/platform/secureStore';
 export * from '@/platform/transport';
 export * from '@/profiles/useOnboardingProfileDraftStore';
+export * from '@/profiles/useProfilesByUserStore';
 export { default as ToastManager } from '@/ui/overlay/ToastManager';

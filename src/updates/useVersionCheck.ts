@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { compareAppVersions, getAppVersion } from '@/core/config/VersionUtils';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { firstValue, loadStartupUpdateConfig, type StartupUpdateConfig } from './getVersion';
 
 export interface VersionCheckResult {
@@ -49,7 +49,7 @@ async function checkAvailability(): Promise<AppUpdateAvailability> {
     const { shouldUpdate } = getVersionCheckResult(updateConfig.latestVersion);
     return { isChecking: false, hasUpdate: shouldUpdate, updateConfig };
   } catch (error) {
-    console.error('检查应用更新失败:', serializeErrorForDiagnostics(error));
+    logFailure('检查应用更新失败:', error);
     return { isChecking: false, hasUpdate: false };
   }
 }

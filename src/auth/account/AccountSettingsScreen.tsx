@@ -3,10 +3,8 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
-import {
-  AUTH_DIAGNOSTICS_UPLOAD_TAGS as TAGS,
-  serializeErrorForDiagnostics,
-} from '@/core/logs/AuthDiagnostics';
+import { AUTH_DIAGNOSTICS_UPLOAD_TAGS as TAGS } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { getTaggedLogsForUpload } from '@/core/logs/TaggedLogger';
 import { uploadTaggedLogs } from '@/core/logs/uploadLogs';
 import { useAuthStore } from '@/core/session/useAuthStore';
@@ -99,7 +97,7 @@ function IdentifierRows() {
       const params = { type: phone ? 'phone' : 'email', identifier, lockIdentifier: '1' };
       router.push({ pathname: '/(auth)/resetPassword', params });
     } catch (error) {
-      console.error('跳转修改密码失败:', serializeErrorForDiagnostics(error));
+      logFailure('跳转修改密码失败:', error);
       ToastManager.show(t('me:other.changePassword.failed'));
     }
   };
@@ -174,7 +172,7 @@ async function sendLog(): Promise<'empty' | 'success' | 'failed'> {
     await uploadTaggedLogs({ tags: TAGS, logs, timestamp: Date.now() });
     return 'success';
   } catch (error) {
-    console.error('上传日志失败:', serializeErrorForDiagnostics(error));
+    logFailure('上传日志失败:', error);
     return 'failed';
   }
 }

@@ -1,29 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { LanguageContext } from '@/i18n/LanguageContext';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import ToastManager from '@/ui/overlay/ToastManager';
-import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import { useVerifyCode } from './useVerifyCodeStore';
 import VerifyCodeScreen from './VerifyCodeScreen';
 
 jest.mock('expo-router', () => ({ useNavigation: () => null, useRouter: () => null }));
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 47, bottom: 34, left: 0, right: 0 },
-};
-const texts = { language: 'en', setLanguage: async () => {}, getTranslation: (key: string) => key } as const;
-
-const show = () =>
-  render(
-    <LanguageContext value={texts}>
-      <SafeAreaProvider initialMetrics={metrics}>
-        <ThemeProvider>
-          <VerifyCodeScreen />
-        </ThemeProvider>
-      </SafeAreaProvider>
-    </LanguageContext>,
-  );
+const show = () => render(<VerifyCodeScreen />, { wrapper: PhoneScreen });
 const field = () => screen.getByLabelText('me:login.codePlaceholder');
 const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 

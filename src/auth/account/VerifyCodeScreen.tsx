@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
@@ -56,7 +56,7 @@ export default function VerifyCodeScreen() {
     if (notice.current) ToastManager.hide(notice.current);
     setIsChecking(true);
     const isAccepted = await onSubmit(digits).catch((error: unknown) => {
-      console.error('验证码校验失败:', serializeErrorForDiagnostics(error));
+      logFailure('验证码校验失败:', error);
       return false;
     });
     if (!isAccepted) {

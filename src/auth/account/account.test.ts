@@ -1,42 +1,15 @@
-import type { Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
-import { serve } from '@hono/node-server';
 import type { Profile } from '@/profiles/types';
-import { withConfiguration } from '@/testing/withConfiguration';
-import { createBackend } from '../../../backend/server';
+import { launchSession } from '@/testing/launchSession';
+import { localBackend } from '@/testing/localBackend';
 
 // What signed-in people do with their account, against the local back end.
-let server: Server;
-let url: string;
-let app: ReturnType<typeof launch>;
-
-const launch = () =>
-  withConfiguration({ API_BASE_URL_DEFAULT: url, API_BASE_URL_BACKUP: url }, () => ({
-    ...jest.requireActual<typeof import('@/testing/sessionModules')>('@/testing/sessionModules'),
-    ...jest.requireActual<typeof import('@/platform/secureStore')>('@/platform/secureStore'),
-    ...jest.requireActual<typeof import('@/profiles/useProfilesByUserStore')>(
-      '@/profiles/useProfilesByUserStore',
-    ),
-    ...jest.requireActual<typeof import('./accountDeletion')>('./accountDeletion'),
-    ...jest.requireActual<typeof import('./bindAccount')>('./bindAccount'),
-    ...jest.requireActual<typeof import('./useVerifyCodeStore')>('./useVerifyCodeStore'),
-  }));
-
-beforeAll(async () => {
-  const { app: backend } = createBackend({ testDoors: true, print: () => {} });
-  server = serve({ fetch: backend.fetch, port: 0, hostname: '127.0.0.1' }) as Server;
-  await new Promise((resolve) => server.on('listening', resolve));
-  url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-});
-afterAll(() => {
-  server.closeAllConnections();
-  server.close();
-});
+const backend = localBackend();
+let app: ReturnType<typeof launchSession>;
 
 beforeEach(async () => {
   for (const level of ['log', 'warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
-  const { password } = await post('/test/seed');
-  app = launch();
+  const { password } = (await backend.post('/test/seed')).data;
+  app = launchSession(backend.url);
   app.connectApiService();
   await app.checkAuthStatus();
   await app.signIn('password', { identifier: 'mei@example.com', password });
@@ -48,9 +21,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-const post = async (path: string, body: object = {}) =>
-  (await (await fetch(url + path, { method: 'POST', body: JSON.stringify(body) })).json()).data;
-const newestCode = async () => (await (await fetch(`${url}/test/outbox`)).json()).data[0];
+const newestCode = async () => (await backend.get('/test/outbox')).data[0];
 const isSignedIn = () => app.useAuthStore.getState().isAuthenticated;
 const toast = () => app.ToastManager.current?.message;
 
@@ -85,7 +56,11 @@ describe('a deletion', () => {
     expect(toast()).toMatch(/too frequently/);
     await expect(app.useVerifyCode.getState().onResend()).rejects.toMatchObject({ code: 429 });
 
-    await post('/test/faults', { path: '/rest/users/account-deactivation-request', code: 0, data: null });
+    await backend.post('/test/faults', {
+      path: '/rest/users/account-deactivation-request',
+      code: 0,
+      data: null,
+    });
     expect(await app.beginDeletion('phone')).toBe(false);
     expect(toast()).toBe('Failed to get verification code');
 
@@ -98,7 +73,7 @@ describe('a deletion', () => {
 
 test('an address is bound with its own code, unless somebody else has it', async () => {
   const bind = async (target: Parameters<typeof app.bindAccount>[0], typed?: string) => {
-    const captcha = (await post('/captcha/tickets')).ticket;
+    const captcha = (await backend.post('/captcha/tickets')).data.ticket;
     if (target.type === 'sms')
       await app.postSendSmsCodeResponse({ phone: target.value, purpose: 'BIND_PHONE', captcha });
     else await app.postSendEmailCodeResponse({ email: target.value, purpose: 'BIND_EMAIL', captcha });

@@ -1,7 +1,7 @@
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { attempt, logFailure } from '@/core/logs/logFailure';
 import { accountDeactivationConfirm, accountDeactivationRequest } from '@/core/session/getUserInfo';
 import { useUserStore, type UserInfo } from '@/core/session/useUserStore';
-import { isRecord } from '@/core/util/json';
+import { recordOf } from '@/core/util/json';
 import i18n from '@/i18n/i18n';
 import { router } from '@/platform/router';
 import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
@@ -41,7 +41,7 @@ export async function beginDeletion(chosen: VerificationMethod): Promise<boolean
   try {
     await sendCode();
   } catch (error) {
-    console.error('注销账号失败:', serializeErrorForDiagnostics(error));
+    logFailure('注销账号失败:', error);
     return false;
   }
   const { updateOnSubmit, updateOnResend } = useVerifyCode.getState();
@@ -65,8 +65,8 @@ async function requestCode(usePhone: boolean): Promise<void> {
 }
 
 function isTooFrequent(error: unknown): boolean {
-  const { code, data } = isRecord(error) ? error : {};
-  const answer = isRecord(data) ? data : {};
+  const { code, data } = recordOf(error);
+  const answer = recordOf(data);
   return (answer.code ?? code) === 429 || answer.errorMessage === 'VERIFICATION_CODE_TOO_FREQUENT';
 }
 
@@ -82,7 +82,7 @@ export async function deleteAccount(
     const { data } = await accountDeactivationConfirm(proof);
     if (data.code !== 1) return false;
   } catch (error) {
-    console.error('注销账号失败:', serializeErrorForDiagnostics(error));
+    logFailure('注销账号失败:', error);
     return false;
   }
   await attempt('跳转注销成功页失败:', () => router.replace('/me/settings/deleteAccountSuccess'));
@@ -91,12 +91,4 @@ export async function deleteAccount(
   updateProfilesByUser([]);
   updateCheckDeleteData([]);
   return true;
-}
-
-async function attempt(complaint: string, step: () => void | Promise<void>): Promise<void> {
-  try {
-    await step();
-  } catch (error) {
-    console.error(complaint, serializeErrorForDiagnostics(error));
-  }
 }

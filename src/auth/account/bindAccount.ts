@@ -1,6 +1,6 @@
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useUserStore } from '@/core/session/useUserStore';
-import { isRecord } from '@/core/util/json';
+import { recordOf } from '@/core/util/json';
 import { postBindEmailResponse, postBindPhoneResponse } from '../api/auth';
 import type { VerifyTarget } from '../captcha/useCodeRequest';
 
@@ -20,7 +20,7 @@ export async function bindAccount(target: VerifyTarget, code: string): Promise<B
     await useUserStore.getState().setUserInfo(answer.data);
     return null;
   } catch (error) {
-    console.error(isPhone ? '绑定手机号失败:' : '绑定邮箱失败:', serializeErrorForDiagnostics(error));
+    logFailure(isPhone ? '绑定手机号失败:' : '绑定邮箱失败:', error);
     return describe(findCode(error));
   }
 }
@@ -40,5 +40,3 @@ function findCode(error: unknown): number | undefined {
     (candidate) => typeof candidate === 'number',
   );
 }
-
-const recordOf = (value: unknown) => (isRecord(value) ? value : {});

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { CAPTCHA_CONFIG } from '@/core/config/ApiConfig';
-import { LanguageContext } from '@/i18n/LanguageContext';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { postSendEmailCodeResponse, postSendSmsCodeResponse, type VerificationPurpose } from '../api/auth';
 import { useCodeRequest, type VerifyTarget } from './useCodeRequest';
@@ -12,15 +12,7 @@ const phone: VerifyTarget = { type: 'sms', value: '+8613800138000' };
 const address: VerifyTarget = { type: 'email', value: 'me@example.com' };
 
 const start = (purpose: VerificationPurpose = 'LOGIN') => {
-  const { result } = renderHook(() => useCodeRequest(purpose, ''), {
-    wrapper: ({ children }) => (
-      <LanguageContext
-        value={{ language: 'en', setLanguage: async () => {}, getTranslation: (key: string) => key }}
-      >
-        {children}
-      </LanguageContext>
-    ),
-  });
+  const { result } = renderHook(() => useCodeRequest(purpose, ''), { wrapper: PhoneScreen });
   return result;
 };
 const toast = () => ToastManager.current?.message;

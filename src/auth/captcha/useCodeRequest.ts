@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { CAPTCHA_CONFIG } from '@/core/config/ApiConfig';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { ButtonProps } from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -70,8 +70,7 @@ export function useCodeRequest(purpose: VerificationPurpose, requestKey: string)
       countdown.start();
       ToastManager.show(getTranslation('me:login.desc2'));
     } catch (error) {
-      // The error as such carries the request, and with it the captcha's ticket.
-      console.error(FAILURE[purpose], serializeErrorForDiagnostics(error));
+      logFailure(FAILURE[purpose], error);
       ToastManager.show(getTranslation('me:login.desc3'));
     } finally {
       finish();

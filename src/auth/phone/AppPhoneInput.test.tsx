@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import AppPhoneInput from './AppPhoneInput';
 
 let edits: string[];
@@ -27,19 +26,9 @@ function Form({ disabled }: { disabled?: boolean }) {
   );
 }
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, bottom: 0, left: 0, right: 0 },
-};
 const show = async (disabled?: boolean) => {
   edits = [];
-  render(<Form disabled={disabled} />, {
-    wrapper: ({ children }) => (
-      <SafeAreaProvider initialMetrics={metrics}>
-        <ThemeProvider>{children}</ThemeProvider>
-      </SafeAreaProvider>
-    ),
-  });
+  render(<Form disabled={disabled} />, { wrapper: PhoneScreen });
   // The names of the countries are loaded meanwhile.
   await act(async () => {});
 };

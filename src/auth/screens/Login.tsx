@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
@@ -55,7 +55,7 @@ export default function Login() {
       await signIn(method);
     } catch (error) {
       isSigningIn.current = false;
-      console.error(`${method} 登录失败:`, serializeErrorForDiagnostics(error));
+      logFailure(`${method} 登录失败:`, error);
       const failure = describeProviderFailure(method, error);
       if (failure) ToastManager.show(getTranslation(...failure));
     }

@@ -1,7 +1,7 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -50,8 +50,7 @@ export default withNumberingPlans(function ResetPassword() {
       if (router.canGoBack()) router.back();
       else router.replace('/(auth)/login');
     } catch (error) {
-      // The error as such carries the request, with code and password.
-      console.error('重置密码失败:', serializeErrorForDiagnostics(error));
+      logFailure('重置密码失败:', error);
       ToastManager.show(getTranslation(...describeResetFailure(type, error)));
     } finally {
       setIsResetting(false);

@@ -1,7 +1,7 @@
 import { useIsFocused, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -39,7 +39,7 @@ export default function SetPassword() {
       ToastManager.show(getTranslation('me:login.setPasswordSuccess'));
       if (isInFront()) router.replace(destination);
     } catch (error) {
-      console.error('设置密码失败:', serializeErrorForDiagnostics(error));
+      logFailure('设置密码失败:', error);
       ToastManager.show(getTranslation('me:login.setPasswordFailed'));
     } finally {
       setIsSaving(false);

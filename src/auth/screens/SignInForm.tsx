@@ -1,7 +1,7 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -46,8 +46,7 @@ export const SignInForm = withNumberingPlans(function SignInForm({ type }: { typ
         ToastManager.show(getTranslation(byCode ? 'me:login.desc4' : 'me:login.passwordSuccess'));
       }
     } catch (error) {
-      // The error as such carries the request, with the code or the password.
-      console.error(byCode ? '验证码登录失败:' : '密码登录失败:', serializeErrorForDiagnostics(error));
+      logFailure(byCode ? '验证码登录失败:' : '密码登录失败:', error);
       const failure = byCode ? describeCodeFailure(type, error) : describePasswordFailure(error);
       ToastManager.show(getTranslation(...failure));
     } finally {

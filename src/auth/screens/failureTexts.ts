@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/util/json';
+import { recordOf } from '@/core/util/json';
 import { getAccountLockRemainingMinutes, getApiErrorStatusCode } from '../AuthErrorUtils';
 import type { IdentifierType } from './accountForms';
 
@@ -17,7 +17,7 @@ const REFUSED_CODES: Record<IdentifierType, Partial<Record<string, string>>> = {
 
 export function describeCodeFailure(type: IdentifierType, error: unknown): Failure {
   if (refusalOf(error) === null) return NOT_ANSWERED;
-  return [REFUSED_CODES[type][String(codesOf(error).code)] ?? 'me:login.desc5'];
+  return [REFUSED_CODES[type][String(recordOf(error).code)] ?? 'me:login.desc5'];
 }
 
 export function describePasswordFailure(error: unknown): Failure {
@@ -44,7 +44,7 @@ export function describeProviderFailure(
   method: 'google' | 'naver' | 'apple',
   error: unknown,
 ): Failure | null {
-  if (codesOf(error).code !== 401) return null;
+  if (recordOf(error).code !== 401) return null;
   if (method === 'google') return ['me:login.oauthGoogleEmailNotVerified'];
   if (method === 'naver') return ['me:login.oauthNaverCredentialInvalidOrExpired'];
   return null;
@@ -57,5 +57,3 @@ function refusalOf(error: unknown): number | null {
 }
 
 const NOT_ANSWERED: Failure = ['global:error.custom'];
-
-const codesOf = (error: unknown): { code?: unknown } => (isRecord(error) ? error : {});

@@ -1,12 +1,8 @@
-import type { Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
-import { serve } from '@hono/node-server';
-import { createBackend } from '../../../backend/server';
 import { launchSession } from '@/testing/launchSession';
+import { localBackend } from '@/testing/localBackend';
 
 // The whole road of each sign-in, against the local back end.
-let server: Server;
-let url: string;
+const backend = localBackend();
 let app: ReturnType<typeof launchSession>;
 /** What must never be printed, or stored outside the keychain. */
 let secrets: string[];
@@ -14,23 +10,13 @@ let people: Record<'mei' | 'jun' | 'minjun', { id: string }>;
 let password: string;
 let printed: jest.SpyInstance[];
 
-beforeAll(async () => {
-  const { app: backend } = createBackend({ testDoors: true, print: () => {} });
-  server = serve({ fetch: backend.fetch, port: 0, hostname: '127.0.0.1' }) as Server;
-  await new Promise((resolve) => server.on('listening', resolve));
-  url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-});
-afterAll(() => {
-  server.closeAllConnections();
-  server.close();
-});
-
 beforeEach(async () => {
   printed = (['log', 'warn', 'error'] as const).map((level) =>
     jest.spyOn(console, level).mockImplementation(),
   );
-  ({ password, people } = await door('seed'));
+  ({ password, people } = (await backend.post('/test/seed')).data);
   secrets = [password];
+  const { url } = backend;
   app = launchSession(url, {
     OAUTH_GOOGLE_CLIENT_ID: ' ',
     GOOGLE_CLIENT_ID: ' local ',
@@ -53,22 +39,20 @@ afterEach(async () => {
   jest.restoreAllMocks();
 });
 
-const post = async (path: string, body: object = {}) =>
-  (await fetch(url + path, { method: 'POST', body: JSON.stringify(body) })).json();
-const door = async (name: string, body?: object) => (await post(`/test/${name}`, body)).data;
+/** Over the network, so that what the app sends gets its turn while a test waits. */
 const calls = async (name: string): Promise<number> =>
-  (await (await fetch(`${url}/test/calls`)).json()).data[`/rest/users/${name}`] ?? 0;
+  (await (await fetch(`${backend.url}/test/calls`)).json()).data[`/rest/users/${name}`] ?? 0;
 
 /** Has a code sent by the app, and reads it as the person who receives it. */
 async function receiveCode(target: { phone: string } | { email: string }) {
-  const captcha = (await post('/captcha/tickets')).data.ticket;
+  const captcha = (await backend.post('/captcha/tickets')).data.ticket;
   const body = { purpose: 'LOGIN' as const, captcha };
   const sent =
     'phone' in target
       ? await app.postSendSmsCodeResponse({ ...target, ...body })
       : await app.postSendEmailCodeResponse({ ...target, ...body });
   expect(sent).toMatchObject({ code: 1, data: { result: true } });
-  const [{ code }] = (await (await fetch(`${url}/test/outbox`)).json()).data;
+  const [{ code }] = (await backend.get('/test/outbox')).data;
   secrets.push(captcha, code);
   return code;
 }
@@ -78,7 +62,7 @@ const choose = (person: string, change = (link: string) => link) =>
   jest.spyOn(app.authorizationBrowser, 'open').mockImplementation(async (page, returnPrefix) => {
     const form = new URLSearchParams({ person });
     const answer = await fetch(page, { method: 'POST', body: form, redirect: 'manual' });
-    const { search, hash } = new URL(answer.headers.get('location') ?? '', url);
+    const { search, hash } = new URL(answer.headers.get('location') ?? '', backend.url);
     return { type: 'success', url: change(returnPrefix + search + hash) };
   });
 
@@ -167,7 +151,10 @@ describe('signing in', () => {
   });
 
   test('is none with a token that nobody can read', async () => {
-    await door('faults', { path: '/rest/users/login-password', data: { accessToken: 'garbage' } });
+    await backend.post('/test/faults', {
+      path: '/rest/users/login-password',
+      data: { accessToken: 'garbage' },
+    });
     const attempt = app.signIn('password', { identifier: 'mei@example.com', password });
     expect(await attempt.catch(codeOf)).toBe('password_login_session_not_stored');
     expect(signedInUser()).toBeNull();
@@ -175,7 +162,7 @@ describe('signing in', () => {
   });
 
   test.each(['login-password', 'me'])('is none when the user signs out during %s', async (path) => {
-    await door('faults', { path: `/rest/users/${path}`, delay: 100 });
+    await backend.post('/test/faults', { path: `/rest/users/${path}`, delay: 100 });
     const attempt = app.signIn('password', { identifier: 'mei@example.com', password }).catch(codeOf);
     while ((await calls(path)) === 0);
     await app.signOut();
@@ -197,7 +184,7 @@ describe('signing out', () => {
     expect(signedInUser()).toMatchObject({ id: people.jun.id });
     expect(forget).toHaveBeenCalledTimes(1);
     while ((await calls('logout')) === 0);
-    expect(await post('/rest/users/exchange-token', { refreshToken })).toMatchObject({ code: 401 });
+    expect(await backend.post('/rest/users/exchange-token', { refreshToken })).toMatchObject({ code: 401 });
   });
 
   test('twice at once tells the server once, which ends the session there', async () => {
@@ -206,7 +193,7 @@ describe('signing out', () => {
     await Promise.all([app.signOut('manual_me_page_logout'), app.signOut('splash_auth_gate_failed')]);
     expect([signedInUser(), app.useUserStore.getState().userInfo]).toEqual([null, null]);
     while ((await calls('logout')) === 0);
-    expect(await post('/rest/users/exchange-token', { refreshToken })).toMatchObject({ code: 401 });
+    expect(await backend.post('/rest/users/exchange-token', { refreshToken })).toMatchObject({ code: 401 });
     await app.signOut();
     expect(await calls('logout')).toBe(1);
   });
@@ -214,7 +201,7 @@ describe('signing out', () => {
 
 test('a user record that holds nobody leaves the known one in place', async () => {
   await app.signIn('password', { identifier: 'mei@example.com', password });
-  await door('faults', { path: '/rest/users/me', data: {} });
+  await backend.post('/test/faults', { path: '/rest/users/me', data: {} });
   expect(await app.getUserInfo()).toMatchObject({ id: people.mei.id });
   expect(signedInUser()).toMatchObject({ id: people.mei.id });
 });

@@ -1,24 +1,11 @@
 // The app's calls about agents and threads, against the local back end.
-import { serve, type ServerType } from '@hono/node-server';
+import { localBackend } from '@/testing/localBackend';
 import { withConfiguration } from '@/testing/withConfiguration';
-import { testClient } from '../../../backend/lib/testClient';
 
-const backend = testClient();
-let server: ServerType;
-let url: string;
-beforeAll(
-  () =>
-    new Promise<void>((listening) => {
-      server = serve({ fetch: backend.app.fetch, port: 0, hostname: '127.0.0.1' }, ({ port }) => {
-        url = `http://127.0.0.1:${port}`;
-        listening();
-      });
-    }),
-);
-afterAll(() => new Promise((closed) => server.close(closed)));
+const backend = localBackend();
 
 const loadApp = () =>
-  withConfiguration({ API_BASE_URL_DEFAULT: url, API_BASE_URL_BACKUP: url }, () => ({
+  withConfiguration({ API_BASE_URL_DEFAULT: backend.url, API_BASE_URL_BACKUP: backend.url }, () => ({
     ...jest.requireActual<typeof import('./api/agents')>('./api/agents'),
     ...jest.requireActual<typeof import('./newestMessages')>('./newestMessages'),
     ...jest.requireActual<typeof import('./resolveChatAgent')>('./resolveChatAgent'),

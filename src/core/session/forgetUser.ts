@@ -1,4 +1,4 @@
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { attempt } from '@/core/logs/logFailure';
 import { clearChatListCache } from '@/core/storage/chatListCache';
 import { clearThreadsCache } from '@/core/storage/threadCache';
 import { runSignOutStep } from './signOutRegistry';
@@ -20,12 +20,4 @@ export async function forgetUser({ hadSession }: { hadSession: boolean }): Promi
     await runSignOutStep('assets');
     await runSignOutStep('profilesDashboard');
   });
-}
-
-async function attempt(complaint: string, step: () => void | Promise<void>): Promise<void> {
-  try {
-    await step();
-  } catch (error) {
-    console.error(complaint, serializeErrorForDiagnostics(error));
-  }
 }

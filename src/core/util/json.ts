@@ -5,6 +5,9 @@ export type JsonRecord = Record<string, unknown>;
 export const isRecord = (value: unknown): value is JsonRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+/** An empty one for anything else: its fields can be asked for at once. */
+export const recordOf = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
+
 /** "" for anything but a text. */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 

@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   firstRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   person: { flex: 1, minHeight: AVATAR, flexDirection: 'row', alignItems: 'center', gap: 12 },
   avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2, borderWidth: 1 },
-  name: { flex: 1, fontSize: 18, lineHeight: 24, fontWeight: '600' },
+  name: { flex: 1, minWidth: 0, fontSize: 18, lineHeight: 24, fontWeight: '600' },
   switch: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10, rowGap: 2 },
   fact: { fontSize: 13, lineHeight: 20 },

@@ -32,7 +32,7 @@ export const SwitchProfileRow = memo(function SwitchProfileRow({
 }: SwitchProfileRowProps) {
   const { colors } = useTheme();
   const { getTranslation: t, language } = useTranslation();
-  const birthTime = formatProfileBirthTime(profile.solarTime, languageCodeMap[language] ?? language ?? 'en');
+  const birthTime = formatProfileBirthTime(profile.solarTime, languageCodeMap[language]);
   const label = describeProfile(profile, birthTime, t);
   const content = <ContainerView item={profile} birthTime={birthTime} isStacked={isStacked} />;
   const rowStyle = [styles.row, isStacked && styles.tightRow, { borderBottomColor: colors.BORDER.LIGHT }];

@@ -1,6 +1,6 @@
 import type { SearchQuery } from '@/core/http/search';
+import { logFailure } from '@/core/logs/logFailure';
 import { searchProfiles } from '../api/searchProfiles';
-import { logFailure } from '../logFailure';
 import type { LoadReason, ProfilePage } from './ProfilePager';
 
 /** One page of profiles. A failure ends in the log and answers nothing: lists then keep what they show. */

@@ -2,13 +2,11 @@ import 'react-native-gesture-handler/jestSetup';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import * as mockReact from 'react';
 import type { EffectCallback, ReactNode } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
 import { backButton } from '@/platform/backButton';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
-import { ThemeProvider } from '@/ui/theme/ThemeContext';
-import { LanguageContext } from '@/i18n/LanguageContext';
 import { deleteProfiles } from '../api/deleteProfiles';
 import { getProfileDetails } from '../api/getProfileDetails';
 import { searchProfiles } from '../api/searchProfiles';
@@ -41,25 +39,8 @@ const profile = (nickname: string, isDefault = false): Profile => ({
 });
 const people = [profile('Mei', true), profile('Jun'), profile('Lu')];
 
-const language = {
-  language: 'en' as const,
-  setLanguage: async () => {},
-  getTranslation: (key: string) => key,
-};
-const metrics = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 47, bottom: 34, left: 0, right: 0 },
-};
 async function show(screenOrDialog: ReactNode) {
-  render(
-    <LanguageContext value={language}>
-      <SafeAreaProvider initialMetrics={metrics}>
-        <ThemeProvider>
-          <AppModalProvider>{screenOrDialog}</AppModalProvider>
-        </ThemeProvider>
-      </SafeAreaProvider>
-    </LanguageContext>,
-  );
+  render(<AppModalProvider>{screenOrDialog}</AppModalProvider>, { wrapper: PhoneScreen });
   await act(async () => {});
 }
 const press = async (role: 'button' | 'checkbox', name: string | RegExp) => {

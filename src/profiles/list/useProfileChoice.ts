@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { createStore, useStore } from 'zustand';
+import { logFailure } from '@/core/logs/logFailure';
 import { createProfileWithExtraInfo } from '@/home/homeProfile';
 import { getProfileDetails } from '../api/getProfileDetails';
 import { setDefaultProfile } from '../api/setDefaultProfile';
-import { logFailure } from '../logFailure';
 import { loadProfileListFromCache, saveProfileListToCache } from '../profileListCache';
 import type { MainProfile, Profile } from '../types';
 import { useProfilesByUserStore } from '../useProfilesByUserStore';

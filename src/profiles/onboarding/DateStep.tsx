@@ -10,10 +10,11 @@ import {
 import { LanguageEnum } from '@/i18n/i18n';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useWheels } from '../pickers/useWheels';
 import { changeDate, type BirthEntry } from './birthEntry';
 import { SegmentedControl } from './SegmentedControl';
 import { QuestionScene, type EntryStepProps } from './StepScene';
-import { StepWheel, useWheels, WheelBoard, type WheelStage } from './StepWheels';
+import { StepWheel, WheelBoard, type WheelStage } from './StepWheels';
 
 const YEARS = Array.from({ length: 181 }, (_, index) => 1920 + index);
 const MONTHS = Array.from({ length: 12 }, (_, index) => 1 + index);

@@ -1,8 +1,8 @@
-import { useCallback, useRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import SelectColumn, { type SelectColumnHandle, type SelectColumnProps } from '../pickers/SelectColumn';
+import SelectColumn, { type SelectColumnProps } from '../pickers/SelectColumn';
 
 const ROW_HEIGHT = 42;
 const ROWS = 7;
@@ -57,18 +57,6 @@ export function StepWheel<Value>({ stage, delay, ...column }: StepWheelProps<Val
       />
     </View>
   );
-}
-
-/** The wheels of a step, to be brought to rest by a button that ends the choice. */
-export function useWheels() {
-  const wheels = useRef(new Set<SelectColumnHandle>());
-  const join = useCallback((wheel: SelectColumnHandle | null) => {
-    if (!wheel) return undefined;
-    wheels.current.add(wheel);
-    return () => void wheels.current.delete(wheel);
-  }, []);
-  const finish = () => wheels.current.forEach((wheel) => wheel.finish());
-  return { join, finish };
 }
 
 const styles = StyleSheet.create({

@@ -68,12 +68,15 @@ function SummaryRow({ icon, label, value }: SummaryRowProps) {
           {getTranslation('onboarding:labelSeparator').replace(/ $/, '\u00a0')}
         </Text>
         <Text numberOfLines={2} style={[styles.value, { color: colors.TEXT.QUATERNARY }]}>
-          {value}
+          {value.slice(0, MORE_THAN_FITS)}
         </Text>
       </View>
     </View>
   );
 }
+
+/** Characters for two lines. A browser would break a whole pasted book into lines first, for seconds. */
+const MORE_THAN_FITS = 300;
 
 function dateText({ dateKind, year, month, day }: BirthEntry, getTranslation: Lookup): string {
   if (dateKind === 'solar') return getTranslation('onboarding:format.solarDate', { year, month, day });

@@ -6,9 +6,10 @@ import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useWheels } from '../pickers/useWheels';
 import { chooseHour, chooseMinute, UNKNOWN_TIME, type TimeChoice } from './birthEntry';
 import { QuestionScene, type EntryStepProps } from './StepScene';
-import { StepWheel, useWheels, WheelBoard, type WheelStage } from './StepWheels';
+import { StepWheel, WheelBoard, type WheelStage } from './StepWheels';
 
 interface TimeStepProps extends EntryStepProps {
   wheelStage: WheelStage;

@@ -1,10 +1,8 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { createRef, useEffect, useState } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { LanguageContext } from '@/i18n/LanguageContext';
 import { createLookup } from '@/i18n/textLookup';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
-import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import type { BirthDateType, BirthDetails } from '../types';
 import BirthDatePicker, { type BirthDatePickerHandle } from './BirthDatePicker';
 
@@ -30,9 +28,7 @@ const empty: BirthDetails = {
   autoSouth: false,
 };
 
-const NO_INSETS = { top: 0, bottom: 0, left: 0, right: 0 };
 const getTranslation = createLookup('en');
-const language = { language: 'en' as const, setLanguage: async () => {}, getTranslation };
 const picker = createRef<BirthDatePickerHandle>();
 let form: { details: BirthDetails; type: BirthDateType };
 
@@ -53,19 +49,14 @@ function Form() {
   );
 }
 
-function openForm() {
+const openForm = () =>
   render(
-    <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NO_INSETS }}>
-      <LanguageContext value={language}>
-        <ThemeProvider>
-          <AppModalProvider>
-            <Form />
-          </AppModalProvider>
-        </ThemeProvider>
-      </LanguageContext>
-    </SafeAreaProvider>,
+    <PhoneScreen getTranslation={getTranslation}>
+      <AppModalProvider>
+        <Form />
+      </AppModalProvider>
+    </PhoneScreen>,
   );
-}
 
 const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));

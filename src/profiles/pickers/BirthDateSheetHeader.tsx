@@ -1,11 +1,11 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
+import { DialogName } from '@/ui/overlay/DialogName';
 import { isTabStop, moveAlongTabs } from '@/ui/paging/tabStrip';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import type { BirthDateType } from '../types';
 import { tabTitle } from './birthDateTexts';
-import { DialogName } from './DialogName';
 import { lettersIn, fontSizeFor } from './labelRoom';
 
 const TABS: readonly BirthDateType[] = ['solar', 'lunar', 'sizhu'];

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import NativePressable from '@/ui/controls/NativePressable';
+import { DialogName } from '@/ui/overlay/DialogName';
 import Popover from '@/ui/overlay/Popover';
 import type { Anchor } from '@/ui/overlay/popoverPlace';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { DialogName } from './DialogName';
 
 interface CharacterSlotProps {
   /** Of its pillar. */

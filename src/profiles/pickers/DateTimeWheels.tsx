@@ -13,9 +13,10 @@ import {
   type DateKind,
 } from './dateChoice';
 import { fontSizeFor, lettersIn } from './labelRoom';
-import SelectColumn, { type SelectColumnProps } from './SelectColumn';
+import SelectColumn from './SelectColumn';
 import { useLiveState } from './useLiveState';
 import { useWheels } from './useWheels';
+import type { WheelEntry } from './wheelItems';
 
 export interface DatePickerProps {
   /** Where the wheels start. What it lacks comes from `defaultDate`. */
@@ -95,82 +96,46 @@ export function DateTimeWheels({
     ];
   }, [allowUnknownTime, unknownTimeLabel]);
 
-  const name = (part: string) => getTranslation(`home:baziSelect.${part}`);
+  const nameOf = (part: string) => getTranslation(`home:baziSelect.${part}`);
   const longestTime = allowUnknownTime ? unknownTimeLabel : '00';
-  const { shares, fontSize } = fitLabels(
-    ['0000', calendar.longestMonth, calendar.longestDay, longestTime, longestTime],
-    useWindowDimensions().width,
-  );
+  // English writes minutes without a unit.
+  const minuteName = getTranslation('onboarding:unit.minute').trim() || 'Minute';
+  const wheels: DateWheel[] = [
+    { part: 'year', name: nameOf('year'), list: years, longest: '0000' },
+    { part: 'month', name: nameOf('month'), list: months, longest: calendar.longestMonth },
+    { part: 'day', name: nameOf('day'), list: days, longest: calendar.longestDay },
+    { part: 'hour', name: nameOf('hour'), list: hours, longest: longestTime },
+    { part: 'minute', name: minuteName, list: minutes, longest: longestTime },
+  ];
+  const longest = wheels.map((wheel) => wheel.longest);
+  const { shares, fontSize } = fitLabels(longest, useWindowDimensions().width);
   return (
     <View style={styles.row}>
-      <Wheel
-        ref={join}
-        share={shares[0]}
-        fontSize={fontSize}
-        accessibilityLabel={name('year')}
-        list={years}
-        value={year}
-        onSelect={(year) => change({ year })}
-      />
-      <Wheel
-        ref={join}
-        share={shares[1]}
-        fontSize={fontSize}
-        accessibilityLabel={name('month')}
-        list={months}
-        value={month}
-        onSelect={(month) => change({ month })}
-      />
-      <Wheel
-        ref={join}
-        share={shares[2]}
-        fontSize={fontSize}
-        accessibilityLabel={name('day')}
-        list={days}
-        value={choice.day}
-        onSelect={(day) => change({ day })}
-      />
-      <Wheel
-        ref={join}
-        share={shares[3]}
-        fontSize={fontSize}
-        accessibilityLabel={name('hour')}
-        list={hours}
-        value={choice.hour}
-        onSelect={(hour) => change({ hour })}
-      />
-      <Wheel
-        ref={join}
-        share={shares[4]}
-        fontSize={fontSize}
-        // English writes minutes without a unit.
-        accessibilityLabel={getTranslation('onboarding:unit.minute').trim() || 'Minute'}
-        list={minutes}
-        value={choice.minute}
-        onSelect={(minute) => change({ minute })}
-      />
+      {wheels.map(({ part, name, list }, index) => (
+        <View key={part} style={{ flex: shares[index] }}>
+          <SelectColumn
+            ref={join}
+            accessibilityLabel={name}
+            list={list}
+            value={choice[part]}
+            onSelect={(value) => change({ [part]: value })}
+            visibleItems={7}
+            itemFontSize={fontSize - 1}
+            selectedFontSize={fontSize}
+            adjustsFontSizeToFit={false}
+          />
+        </View>
+      ))}
     </View>
   );
 }
 
-interface WheelProps<Value> extends SelectColumnProps<Value> {
-  /** Of the width. */
-  share?: number;
-  fontSize: number;
-}
-
-function Wheel<Value>({ share, fontSize, ...column }: WheelProps<Value>) {
-  return (
-    <View style={{ flex: share }}>
-      <SelectColumn
-        {...column}
-        visibleItems={7}
-        itemFontSize={fontSize - 1}
-        selectedFontSize={fontSize}
-        adjustsFontSizeToFit={false}
-      />
-    </View>
-  );
+interface DateWheel {
+  part: keyof DateChoice;
+  name: string;
+  list: readonly WheelEntry<number | string>[];
+  /** Of its labels. */
+  longest: string;
 }
 
 /** Shares out the width by the longest label of each wheel, in a size that cuts none of them on a narrow screen. */

@@ -1,6 +1,6 @@
 import { PLACES_CONFIG } from '@/core/config/ApiConfig';
 import { isDevelopmentEnv } from '@/core/config/RuntimeConfig';
-import { isRecord, parseJson, type JsonRecord } from '@/core/util/json';
+import { isRecord, parseJson, recordOf, textOf } from '@/core/util/json';
 import { transport } from '@/platform/transport';
 
 /** A place as the places service suggests it. The app keeps its text and nothing else. */
@@ -76,24 +76,19 @@ function readSuggestions(answer: unknown): PlaceSuggestion[] {
   if (!isRecord(answer) || !Array.isArray(answer.suggestions)) return [];
   return answer.suggestions
     .map((suggestion) => {
-      const { placeId, text, structuredFormat } = membersOf(membersOf(suggestion).placePrediction);
-      const { mainText, secondaryText } = membersOf(structuredFormat);
+      const { placeId, text, structuredFormat } = recordOf(recordOf(suggestion).placePrediction);
+      const { mainText, secondaryText } = recordOf(structuredFormat);
       return {
         placeId: String(placeId),
-        fullText: textOf(text),
-        primaryText: textOf(mainText),
-        secondaryText: textOf(secondaryText),
+        fullText: textIn(text),
+        primaryText: textIn(mainText),
+        secondaryText: textIn(secondaryText),
       };
     })
     .filter(({ fullText, primaryText }) => fullText !== '' || primaryText !== '');
 }
 
-const membersOf = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
-
-function textOf(value: unknown): string {
-  const { text } = membersOf(value);
-  return typeof text === 'string' ? text : '';
-}
+const textIn = (formatted: unknown) => textOf(recordOf(formatted).text);
 
 /** The service tells the two Chinese scripts apart by region. */
 function placesLanguage(languageCode = ''): string {

@@ -88,7 +88,7 @@ export default function LocationAutocompleteInput({
     text: value,
     limit: fetchLimit,
     regionCode,
-    languageCode: languageCodeMap[language] ?? 'en',
+    languageCode: languageCodeMap[language],
     minQueryLength,
     debounceMs,
     isActive: isActive && inputProps.editable !== false,

@@ -1,8 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
-import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import { FloatingTabBar } from './FloatingTabBar';
 
 const mockSession = { isAuthenticated: true, isLoading: false };
@@ -20,16 +19,7 @@ const show = () => {
   const routes = ['index', 'profiles', 'other'].map((name) => ({ key: `${name}-1`, name }));
   const navigator = { state: { index: 0, routes }, navigation: { emit, navigate } };
   return render(<FloatingTabBar {...(navigator as unknown as ComponentProps<typeof FloatingTabBar>)} />, {
-    wrapper: ({ children }) => (
-      <SafeAreaProvider
-        initialMetrics={{
-          frame: { x: 0, y: 0, width: 390, height: 844 },
-          insets: { top: 0, bottom: 0, left: 0, right: 0 },
-        }}
-      >
-        <ThemeProvider>{children}</ThemeProvider>
-      </SafeAreaProvider>
-    ),
+    wrapper: PhoneScreen,
   });
 };
 

@@ -1,12 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect as mockUseEffect } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { saveChatListToCache } from '@/core/storage/chatListCache';
-import { LanguageContext } from '@/i18n/LanguageContext';
 import { HomeProfileProvider } from '@/profiles/HomeProfileContext';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
-import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import { HomeDrawerContent } from './HomeDrawer';
 
 const mockSteps: string[] = [];
@@ -17,11 +15,6 @@ jest.mock('expo-router', () => ({
   useFocusEffect: (effect: () => void) => mockUseEffect(effect, [effect]),
 }));
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 312, height: 844 },
-  insets: { top: 47, bottom: 34, left: 0, right: 0 },
-};
-const texts = { language: 'en', setLanguage: async () => {}, getTranslation: (key: string) => key } as const;
 const at = (hour: number) => `2027-01-01T0${hour}:00:00Z`;
 
 test('the drawer shows what is known last, and closes before it leads anywhere', async () => {
@@ -37,15 +30,10 @@ test('the drawer shows what is known last, and closes before it leads anywhere',
   await saveChatListToCache([{ ...cached, latestMessage: null, updatedAt: at(3) }], 'u');
 
   render(
-    <LanguageContext value={texts}>
-      <SafeAreaProvider initialMetrics={metrics}>
-        <ThemeProvider>
-          <HomeProfileProvider>
-            <HomeDrawerContent onDismiss={() => mockSteps.push('closed')} />
-          </HomeProfileProvider>
-        </ThemeProvider>
-      </SafeAreaProvider>
-    </LanguageContext>,
+    <HomeProfileProvider>
+      <HomeDrawerContent onDismiss={() => mockSteps.push('closed')} />
+    </HomeProfileProvider>,
+    { wrapper: PhoneScreen },
   );
   await act(async () => {});
   expect(screen.getAllByText(/First$|Second$/).map(({ children }) => children[0])).toEqual([

@@ -8,7 +8,7 @@ import { searchAgentThreads } from '@/chat/engine/api/agents';
 import type { AgentThread } from '@/chat/engine/types';
 import { useAgentsStore, type ThreadMessageList } from '@/chat/engine/useAgentsStore';
 import { API_QUEUE_CONFIG } from '@/core/config/ApiConfig';
-import { serializeErrorForDiagnostics } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { useUserStore } from '@/core/session/useUserStore';
 import { batchUpdateThreadCache, loadChatListFromCache } from '@/core/storage/chatListCache';
 import { loadThreadsFromCache, saveThreadsToCache } from '@/core/storage/threadCache';
@@ -96,7 +96,7 @@ async function loadThreads(userId: string, isCurrent: () => boolean): Promise<vo
     if (next) await prefetchMessages(next, userId, whileCurrent);
   } catch (error) {
     if (error instanceof Outdated) return;
-    console.error('初始化线程列表失败:', serializeErrorForDiagnostics(error));
+    logFailure('初始化线程列表失败:', error);
     const { threadsLoadStatus, setThreadsLoadStatus } = useAgentsStore.getState();
     if (threadsLoadStatus !== 'ready') setThreadsLoadStatus('error');
   }
@@ -184,7 +184,7 @@ async function prefetchMessages(
 
   const messages = await whileCurrent(
     loadNewestMessages({ agentId, threadId }, PREFETCHED_MESSAGES, onInitQueue).catch((error: unknown) => {
-      console.error('请求失败:', serializeErrorForDiagnostics(error));
+      logFailure('请求失败:', error);
       return [];
     }),
   );

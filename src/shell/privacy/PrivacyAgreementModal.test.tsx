@@ -1,14 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { LanguageContext } from '@/i18n/LanguageContext';
 import { backButton } from '@/platform/backButton';
+import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
-import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import { PrivacyAgreementModal } from './PrivacyAgreementModal';
 
-const frame = { x: 0, y: 0, width: 390, height: 844 };
-const insets = { top: 0, bottom: 0, left: 0, right: 0 };
-const texts = { language: 'en', setLanguage: async () => {}, getTranslation: (key: string) => key } as const;
 const onAccept = jest.fn();
 const onDecline = jest.fn();
 
@@ -21,15 +16,10 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   render(
-    <LanguageContext value={texts}>
-      <SafeAreaProvider initialMetrics={{ frame, insets }}>
-        <ThemeProvider>
-          <AppModalProvider>
-            <PrivacyAgreementModal visible onAccept={onAccept} onDecline={onDecline} />
-          </AppModalProvider>
-        </ThemeProvider>
-      </SafeAreaProvider>
-    </LanguageContext>,
+    <AppModalProvider>
+      <PrivacyAgreementModal visible onAccept={onAccept} onDecline={onDecline} />
+    </AppModalProvider>,
+    { wrapper: PhoneScreen },
   );
 });
 afterEach(() => jest.useRealTimers());

@@ -1,6 +1,6 @@
 import Feather from '@expo/vector-icons/Feather';
 import { useState, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { LanguageEnum } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WebFrame } from '@/platform/webFrame';
@@ -9,6 +9,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import { TextLink } from '@/ui/controls/TextLink';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import AppModal, { showAppModalAlert } from '@/ui/overlay/AppModal';
+import { DialogBody } from '@/ui/overlay/DialogBody';
 import { DialogHeading } from '@/ui/overlay/DialogHeading';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { policyDocumentAddress, type PolicyDocument } from '@/ui/util/policyDocuments';
@@ -66,10 +67,8 @@ function Agreement({ onOpen, onAccept, onDecline }: AgreementProps) {
   return (
     <>
       <Header title={t('title')} />
-      <ScrollView
-        bounces={false}
-        showsVerticalScrollIndicator={false}
-        style={[styles.scroll, { maxHeight: Math.max(180, Math.round(0.72 * height) - 176) }]}
+      <DialogBody
+        style={{ maxHeight: Math.max(180, Math.round(0.72 * height) - 176) }}
         contentContainerStyle={styles.texts}
       >
         <Text style={[paragraph, styles.introduction]}>{t('content')}</Text>
@@ -82,7 +81,7 @@ function Agreement({ onOpen, onAccept, onDecline }: AgreementProps) {
         </Text>
         <Text style={paragraph}>{t('privacyAndTermsContent')}</Text>
         <Text style={paragraph}>{t('privacyAndTermsDecline')}</Text>
-      </ScrollView>
+      </DialogBody>
       <Actions>
         <Button variant="secondary" size="large" allowTextWrap style={styles.button} onPress={decline}>
           {t('decline')}
@@ -188,7 +187,6 @@ const styles = StyleSheet.create({
   },
   back: { position: 'absolute', left: 12 },
   title: { fontSize: 18, lineHeight: 26 },
-  scroll: { flexGrow: 0, flexShrink: 1 },
   texts: { padding: 20, gap: 12 },
   paragraph: { fontSize: 15, lineHeight: 24 },
   introduction: { textAlign: 'center' },
