@@ -1,0 +1,1 @@
+export { TermsPolicyScreen as default } from '@/me/settings/PolicyScreens';
