@@ -89,7 +89,7 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
   plugins: [
-    ['expo-router', { asyncRoutes: { web: 'production', default: false } }],
+    ['expo-router', { sitemap: false, asyncRoutes: { web: 'production', default: false } }],
     'expo-font',
     'expo-apple-authentication',
     'expo-localization',

@@ -9,7 +9,10 @@ test('an account is deleted with a code, and its owner is a guest again', async 
   await button(page, 'Delete Account').click();
   await page.getByRole('radio', { name: /mei@example\.com/ }).click();
   await button(page, 'Delete').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  // A second tap must not ask for a second code, which would be refused.
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).dblclick();
+  await expect(page.getByText('Verification code sent to mei@example.com')).toBeVisible();
+  await expect(page.getByText(/too frequently/)).toBeHidden();
 
   // The field has the focus by itself, also after a wrong code.
   const code = page.getByRole('textbox', { name: 'Verification code' });

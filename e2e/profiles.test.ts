@@ -27,7 +27,8 @@ test('among many profiles some are found, deleted and made the own one, and all 
   await page.mouse.move(120, place.y + 36, { steps: 10 });
   await page.mouse.up();
   await button(page, 'Delete').click();
-  await button(page, 'Confirm').click();
+  // The second tap must not open the row behind the question.
+  await button(page, 'Confirm').dblclick();
   await expect(rows).toHaveCount(10);
   await expect(row('Lan 295')).toHaveCount(0);
 

@@ -41,3 +41,14 @@ test('a page that is opened or loaded anew comes back after the splash screen', 
   await page.getByRole('link', { name: 'Go back to Home screen!' }).click(AFTER_THE_SPLASH);
   await expect(page.getByRole('button', { name: 'Start' })).toBeVisible(AFTER_THE_SPLASH);
 });
+
+test('a screen that is opened in a gap of the network comes when that is over', async ({ page, context }) => {
+  await page.goto('/');
+  const signIn = page.getByRole('link', { name: 'I have an account' });
+  await expect(signIn).toBeVisible(AFTER_THE_SPLASH);
+  await context.setOffline(true);
+  await signIn.click();
+  await page.waitForURL('/login');
+  await context.setOffline(false);
+  await expect(page.getByRole('heading', { name: /^Welcome/ })).toBeVisible();
+});

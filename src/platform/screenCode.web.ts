@@ -3,6 +3,30 @@ import type { RouteNode } from 'expo-router/build/Route';
 import { store } from 'expo-router/build/global-state/store';
 import type { ScreenCode } from './screenCode';
 
+declare global {
+  /** By this the bundler fetches code that the page didn't bring along. The development server has none. */
+  var __loadBundleAsync: ((path: string) => Promise<void>) | undefined;
+}
+
+const fetchCode = globalThis.__loadBundleAsync;
+const PAUSE_MS = 1000;
+const TRIES = 20;
+
+// React never again asks for a screen that couldn't be fetched once. So a gap in the network is waited for.
+if (fetchCode) {
+  globalThis.__loadBundleAsync = async (path) => {
+    for (let left = TRIES; ;) {
+      try {
+        return await fetchCode(path);
+      } catch (error) {
+        if (navigator.onLine) left -= 1;
+        if (left === 0) throw error;
+        await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+      }
+    }
+  };
+}
+
 export const screenCode: ScreenCode = {
   async fetch(route) {
     const nodes: RouteNode[] = [];

@@ -140,7 +140,7 @@ function DeletionRow() {
   const begin = () => {
     const { phone, email } = readIdentifiers(userInfo);
     // Only somebody who can't be sent a code is spared it. While the record is missing nobody knows.
-    if (userInfo && !phone && !email) return ask(() => void deleteAtOnce());
+    if (userInfo && !phone && !email) return ask(deleteAtOnce);
     router.push('/me/settings/deleteAccount');
     // The code must not go to a number that was changed on another device.
     void getUserInfo();

@@ -55,13 +55,16 @@ export default function OnboardingScreen() {
     PREWARM_SCENES,
   );
 
+  // With reduced motion another question is there at once, and its button under the second tap.
+  const taps = usePressLock();
+
   // The home screen showed the same introduction: coming from there, it only turns into the first step.
   const isEntering = useRef(entry === 'home' && !kept);
   useFocusEffect(
     useCallback(() => {
-      if (isEntering.current) transitionTo('date');
+      if (isEntering.current) taps.press(() => transitionTo('date'), DOUBLE_TAP_MS);
       isEntering.current = false;
-    }, [transitionTo]),
+    }, [taps, transitionTo]),
   );
 
   /** Answers whether there was a change. */
@@ -75,8 +78,6 @@ export default function OnboardingScreen() {
     });
     return true;
   }
-  // With reduced motion the next question is there at once, and its button under the second tap.
-  const taps = usePressLock();
   const goOn = () => taps.press(() => void walk(1), DOUBLE_TAP_MS);
   const goBack = () => busyRef.current || walk(-1);
 
@@ -178,7 +179,7 @@ export default function OnboardingScreen() {
         isVisible={(phase === 'preparing' ? previous : current) !== 'intro'}
         isActive={current !== 'intro' && !isTransitioning}
         reduceMotion={reduceMotion}
-        onBack={goBack}
+        onBack={() => taps.press(goBack, DOUBLE_TAP_MS)}
       />
     </View>
   );

@@ -119,6 +119,10 @@ test('pillars from elsewhere lead to their times in the sheet', () => {
   act(() => picker.current?.openCalendarModal());
   openTab('Four Pillars');
   press('Confirm');
+  // A double tap takes none of the times that it has found.
+  press('Confirm');
+  expect(form.details.bazi.solarTime).toBeUndefined();
+  wait(700);
   turn('Please select the corresponding time', 'Gregorian: 1998-07-31 Birth time unknown');
   press('Confirm');
   expect(form.type).toBe('sizhu');

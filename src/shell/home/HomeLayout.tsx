@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { Drawer, useDrawerStatus, type DrawerContentComponentProps } from 'expo-router/drawer';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import { useBootstrapStore } from '@/auth/useBootstrapStore';
@@ -16,12 +16,15 @@ import { useCatchUp } from './useCatchUp';
 
 const SWIPE_EDGE = 72;
 const DRAWER_SHARE = 0.8;
+/** A double tap on what opens the drawer must not press what comes to lie there. */
+const DEAF_MS = 400;
 
 /** The tabs with the drawer behind them, which only signed-in users have. Empty until the splash screen has gone. */
 export function TabLayout() {
   const { colors } = useTheme();
   const { width } = useWindowDimensions();
   const { isAuthenticated, isLoading } = useAuth();
+  const { getTranslation } = useTranslation();
   const isStarted = useBootstrapStore(({ preprocessingComplete }) => preprocessingComplete);
   const attempt = useCatchUp(isStarted && isAuthenticated);
   useHomeLists(isStarted, attempt);
@@ -37,6 +40,7 @@ export function TabLayout() {
         drawerPosition: 'left',
         drawerType: 'front',
         overlayColor: 'rgba(0, 0, 0, 0.5)',
+        overlayAccessibilityLabel: getTranslation('global:buttons.back'),
         swipeEnabled: isAuthenticated,
         swipeEdgeWidth: isAuthenticated ? SWIPE_EDGE : 0,
         drawerStyle: {
@@ -54,6 +58,11 @@ export function TabLayout() {
 /** It stays drawn while it is closed, so that it opens at once; but nobody should come across it there. */
 function DrawerContent({ navigation }: DrawerContentComponentProps) {
   const isOpen = useDrawerStatus() === 'open';
+  const [isListening, setIsListening] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsListening(isOpen), isOpen ? DEAF_MS : 0);
+    return () => clearTimeout(timer);
+  }, [isOpen]);
   const wasLeft = useRef(false);
   // The back button of a browser brings the drawer back as it was before it closed for the next screen.
   useFocusEffect(
@@ -67,7 +76,7 @@ function DrawerContent({ navigation }: DrawerContentComponentProps) {
     navigation.closeDrawer();
   };
   return (
-    <View style={styles.fill} {...outOfReach(!isOpen)}>
+    <View {...outOfReach(!isOpen)} style={[styles.fill, { pointerEvents: isListening ? 'auto' : 'none' }]}>
       <HomeDrawerContent onDismiss={leave} />
     </View>
   );
