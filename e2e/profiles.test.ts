@@ -44,6 +44,9 @@ test('among many profiles some are found, deleted and made the own one, and all 
   await page.getByRole('tab', { name: 'Ideas' }).click();
   await page.getByRole('button', { name: 'Hello! Mei' }).click();
   await button(page, 'Switch').click();
+  // The way back closes the dialog, and not the drawer under it.
+  await page.keyboard.press('Escape');
+  await button(page, 'Switch').click();
   await page.getByRole('dialog').getByRole('textbox').fill('Lan 12');
   await page
     .getByRole('dialog')

@@ -103,6 +103,16 @@ test('two backs at once are one; different ways to close a screen are not', () =
   expect(calls).toHaveLength(4);
 });
 
+test('a clock that was set back closes no way', () => {
+  for (const press of [() => router.back(), () => router.push(CHAT)]) {
+    for (const time of [1_000_000, 0]) {
+      jest.setSystemTime(time);
+      press();
+    }
+  }
+  expect(calls).toHaveLength(4);
+});
+
 test('before the first screen only repeats are dropped, and a second installation changes nothing', () => {
   route = { ...route, globalHref: '' };
   installNavigationGuard(core);

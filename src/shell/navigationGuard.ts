@@ -24,11 +24,13 @@ export function installNavigationGuard(core: RouterCore = routerCore): void {
 
   const nothing = { action: '', at: 0 };
   let last = nothing;
-  let onTheWay: { keys: Set<string>; until: number } | null = null;
+  let onTheWay: { keys: Set<string>; at: number } | null = null;
 
+  // Either way: a clock that was set back must not close the way.
+  const isWithin = (ms: number, at: number, now: number) => Math.abs(now - at) < ms;
   const isRepeated = (action: string, now: number, windowMs: number) => {
-    if (onTheWay && onTheWay.until <= now) onTheWay = null;
-    return action === last.action && now - last.at < windowMs;
+    if (onTheWay && !isWithin(ON_THE_WAY_MS, onTheWay.at, now)) onTheWay = null;
+    return action === last.action && isWithin(windowMs, last.at, now);
   };
 
   for (const method of OPENING) {
@@ -40,7 +42,7 @@ export function installNavigationGuard(core: RouterCore = routerCore): void {
       const keys = keysOf(target);
       if (isRepeated(action, now, SAME_OPENING_MS)) return;
       if (intersect(keys, currentKeys(core)) || (onTheWay && intersect(keys, onTheWay.keys))) return;
-      onTheWay = { keys, until: now + ON_THE_WAY_MS };
+      onTheWay = { keys, at: now };
       last = { action, at: now };
       return open(href, options);
     };
