@@ -86,6 +86,15 @@ const config: ExpoConfig = {
   android: {
     package: extra.ANDROID_PACKAGE,
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#f7efe2' },
+    // Packages bring them along. The app draws over no other one, and only adds pictures to the phone's own.
+    blockedPermissions: [
+      'SYSTEM_ALERT_WINDOW',
+      'READ_EXTERNAL_STORAGE',
+      'READ_MEDIA_IMAGES',
+      'READ_MEDIA_VIDEO',
+      'READ_MEDIA_AUDIO',
+      'READ_MEDIA_VISUAL_USER_SELECTED',
+    ].map((name) => `android.permission.${name}`),
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
   plugins: [
@@ -93,7 +102,8 @@ const config: ExpoConfig = {
     'expo-font',
     'expo-apple-authentication',
     'expo-localization',
-    'expo-secure-store',
+    // Tokens are read without a question to the user.
+    ['expo-secure-store', { faceIDPermission: false }],
     'expo-web-browser',
     [
       'expo-splash-screen',

@@ -5,6 +5,18 @@ afterEach(() => {
   Date.now = now;
 });
 
+it('sets a password for an account without one, and never replaces it', async () => {
+  const { post, signInByCode } = testClient();
+  const identifier = 'new@example.com';
+  const { accessToken } = await signInByCode(identifier);
+  const set = async (password: string) =>
+    (await post('/rest/users/set-password', { password }, accessToken)).code;
+  const signIn = async (password: string) =>
+    (await post('/rest/users/login-password', { identifier, password })).code;
+  expect([await set('the first one'), await set('a thief’s one')]).toEqual([1, 409]);
+  expect([await signIn('a thief’s one'), await signIn('the first one')]).toEqual([401, 1]);
+});
+
 it('binds a phone number that is free, and answers with the whole record', async () => {
   const { post, receiveCode, signInByCode } = testClient();
   await post('/test/seed');

@@ -23,7 +23,10 @@ export const account = new Hono<Env>()
   .post('/rest/users/set-password', async (c) => {
     const { user } = await signedIn(c);
     const { password } = await readBody(c, z.object({ password: newPassword }));
-    user.password = await hashPassword(password);
+    const hash = await hashPassword(password);
+    // Whoever holds somebody's phone for a minute must not lock them out: a change takes a code.
+    if (user.password) refuse(409, 'This account has a password');
+    user.password = hash;
     return ok(c);
   })
   .post('/rest/users/reset-password', async (c) => {

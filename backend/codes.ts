@@ -60,7 +60,7 @@ export function redeemCode(store: Store, purpose: Purpose, to: string, typed: st
   const sent = sentCodes(store).get(`${purpose} ${to}`);
   if (!sent?.code || Date.now() > sent.sentAt + GOOD_FOR_MS) return false;
   const right = sent.code === typed;
-  // The app may repeat a refused call by itself, so the same wrong code counts once.
+  // People press the button once more: the same wrong code counts once.
   if (!right && !sent.wrong.includes(typed)) sent.wrong.push(typed);
   if (right || sent.wrong.length >= WRONG_CODES) sent.code = '';
   return right;

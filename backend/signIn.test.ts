@@ -42,7 +42,7 @@ describe('codes', () => {
     const signIn = async (code: string) => (await post('/rest/users/login-email-code', { email, code })).code;
 
     const first = await receiveCode(email, 'LOGIN');
-    // The app may repeat a refused call by itself.
+    // People press the button once more.
     for (let i = 0; i < 20; i++) await signIn('same');
     for (let i = 0; i < 8; i++) await signIn(`guess ${i}`);
     expect(await signIn(first)).toBe(1);
@@ -118,15 +118,17 @@ describe('passwords', () => {
 });
 
 describe('staying signed in', () => {
-  it('exchanges a refresh token, which then works for a minute in case the answer was lost', async () => {
+  it('exchanges a refresh token, which works until the new one is used, in case the answer was lost', async () => {
     const { post, signInByCode } = testClient();
     const first = await signInByCode('a@example.com');
     const exchange = (refreshToken: string) => post('/rest/users/exchange-token', { refreshToken });
     const second = (await exchange(first.refreshToken)).data;
     expect(second.accessToken).not.toBe(first.accessToken);
-    expect((await exchange(first.refreshToken)).code).toBe(1);
-    later(MINUTE + 1);
+    later(24 * 60 * MINUTE);
+    const again = (await exchange(first.refreshToken)).data;
+    expect((await exchange(again.refreshToken)).code).toBe(1);
     expect((await exchange(first.refreshToken)).code).toBe(401);
+    // Another tab may live on it.
     expect((await exchange(second.refreshToken)).code).toBe(1);
   });
 

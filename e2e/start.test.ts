@@ -1,4 +1,4 @@
-import { AFTER_THE_SPLASH, expect, signInAsMei, test, watchForErrors } from './app';
+import { AFTER_THE_SPLASH, expect, signInAsMei, test, typePasswordOfMei, watchForErrors } from './app';
 
 test('without its back end the app starts all the same, and completes itself when that returns', async ({
   page,
@@ -51,4 +51,22 @@ test('a screen that is opened in a gap of the network comes when that is over', 
   await page.waitForURL('/login');
   await context.setOffline(false);
   await expect(page.getByRole('heading', { name: /^Welcome/ })).toBeVisible();
+});
+
+test('screens that need an account lead guests home, or to the sign-in and back', async ({
+  context,
+  backend,
+}) => {
+  const addresses = ['/me/settings/deleteAccountSuccess', '/setPassword', '/me/settings/bindEmail'];
+  const open = async (address: string) => {
+    const page = await context.newPage();
+    await page.goto(address);
+    return page;
+  };
+  const [goodbye, password, email] = await Promise.all(addresses.map(open));
+  await expect(goodbye!.getByRole('button', { name: 'Start' })).toBeVisible(AFTER_THE_SPLASH);
+  await expect(password!.getByRole('heading', { name: /^Welcome/ })).toBeVisible(AFTER_THE_SPLASH);
+  await expect(email!.getByRole('heading', { name: /^Welcome/ })).toBeVisible(AFTER_THE_SPLASH);
+  await typePasswordOfMei(email!, backend);
+  await expect(email!).toHaveURL('/me/settings/bindEmail');
 });

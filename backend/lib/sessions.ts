@@ -8,14 +8,14 @@ import { users, type User } from './users';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 const REFRESH_TOKEN_MS = 90 * DAY_MS;
-/** An exchanged token still works for so long, since the answer with the new one may have been lost on its way. */
-const LOST_ANSWER_MS = 60_000;
 const ACCESS_TOKEN_SECONDS = { least: 300, most: 30 * 24 * 60 * 60 };
 
 interface RefreshToken {
   userId: string;
   sessionId: string;
   goodUntil: number;
+  /** The hash of the one that was exchanged for it. */
+  replaces?: string;
 }
 
 const sessions = (store: Store) => store.table<{ userId: string }>('sessions');
@@ -30,14 +30,19 @@ export function openSession(c: Call, user: User) {
   return newTokens(c, user.id, sessionId, ACCESS_TOKEN_SECONDS.most);
 }
 
-/** A new pair of tokens for a refresh token. */
+/**
+ * A new pair of tokens for a refresh token. That one works until its successor is used: the answer with the successor may
+ * have been lost on its way, or the app may have ended before it was stored.
+ */
 export function renewSession(c: Call, refreshToken: string, accessTokenSeconds: number) {
-  const held = refreshTokens(c.var.store).get(hash(refreshToken));
+  const tokens = refreshTokens(c.var.store);
+  const key = hash(refreshToken);
+  const held = tokens.get(key);
   if (!held || held.goodUntil < Date.now() || !sessions(c.var.store).has(held.sessionId)) {
     return refuse(401, 'The refresh token is unknown or no longer good');
   }
-  held.goodUntil = Math.min(held.goodUntil, Date.now() + LOST_ANSWER_MS);
-  return newTokens(c, held.userId, held.sessionId, accessTokenSeconds);
+  if (held.replaces) tokens.delete(held.replaces);
+  return newTokens(c, held.userId, held.sessionId, accessTokenSeconds, key);
 }
 
 async function newTokens(
@@ -45,13 +50,15 @@ async function newTokens(
   userId: string,
   sessionId: string,
   accessTokenSeconds: number,
+  replaces?: string,
 ) {
   const { least, most } = ACCESS_TOKEN_SECONDS;
   const seconds = Math.min(Math.max(accessTokenSeconds, least), most, tools.accessTokenSeconds);
   const refreshToken = randomBytes(32).toString('base64url');
   const tokens = refreshTokens(tools.store);
   for (const [key, { goodUntil }] of tokens) if (goodUntil < Date.now()) tokens.delete(key);
-  tokens.set(hash(refreshToken), { userId, sessionId, goodUntil: Date.now() + REFRESH_TOKEN_MS });
+  const goodUntil = Date.now() + REFRESH_TOKEN_MS;
+  tokens.set(hash(refreshToken), { userId, sessionId, goodUntil, replaces });
   return {
     accessToken: await signToken(tools.store, 'access', { sub: userId, sid: sessionId }, seconds),
     refreshToken,

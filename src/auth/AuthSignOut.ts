@@ -15,9 +15,11 @@ const signingOut = new SingleFlight<void>();
 export const signOutLocally = (reason: string, details?: JsonRecord): Promise<void> =>
   signingOut.run(() => {
     const { accessToken, refreshToken } = useAuthStore.getState();
+    logAuthDiagnostics('auth_sign_out_start', { reason }, 'warn');
     const clearing = apiService.clearAuthState(`sign_out:${reason}`, details);
     if (refreshToken) void tellServer({ accessToken: accessToken ?? '', refreshToken }, reason);
-    return clearing;
+    else logAuthDiagnostics('auth_sign_out_no_refresh_token', { reason }, 'warn');
+    return clearing.then(() => logAuthDiagnostics('auth_sign_out_completed', { reason }));
   });
 
 async function tellServer({ accessToken, refreshToken }: TokenPair, reason: string): Promise<void> {

@@ -48,14 +48,26 @@ test('a registration that failed is repeated; links of WeChat are taken, others 
   expect(await plugin.isAvailable()).toBe(true);
   expect(sdk.registerApp.mock.calls).toEqual(Array(2).fill(['wx12ab', 'https://app.test/wx/']));
 
-  const hook = jest.fn();
+  const hook = Object.assign(jest.fn(), { state: 's' });
   installHook(hook);
-  const taken = [LOGIN, 'https://app.test/wx/wx12ab?x=1&code=c2', 'https://app.test/wx12ab?code=', SHARE];
+  const taken = [
+    LOGIN,
+    'https://app.test/wx/wx12ab?x=1&code=c2&state=s',
+    'https://app.test/wx12ab?code=&state=s',
+    // Somebody else's, handed in by a link.
+    'wx12ab://oauth?code=c5&state=other',
+    'https://app.test/wx/wx12ab?code=c6',
+    SHARE,
+  ];
   const left = ['wx99ff://oauth?code=c3', 'https://other.test/wx12ab?code=c4', 'https://app.test/home'];
   expect([...taken, ...left].map((url) => plugin.handleCallback(url))).toEqual([
     ...taken.map(() => true),
     ...left.map(() => false),
   ]);
   expect(hook.mock.calls).toEqual([['c1'], ['c2']]);
+  // A sign-in that sent no state can't tell whose code it gets.
+  hook.state = '';
+  plugin.handleCallback('wx12ab://oauth?code=c7&state=');
+  expect(hook).toHaveBeenCalledTimes(2);
   expect(sdk.handleOpenURL.mock.calls).toEqual([[SHARE]]);
 });

@@ -2,7 +2,11 @@ import { loadWechatSdk, type WechatSdk } from '@/platform/wechatSdk';
 import { WECHAT_CONFIG } from '@/core/config/ApiConfig';
 import { WebDomain } from '@/core/config/RuntimeConfig';
 
-type WechatAuthCallback = (code: string) => void;
+/** Whoever asks WeChat for a sign-in installs it, with the state that was sent along. */
+interface WechatAuthCallback {
+  (code: string): void;
+  state?: string;
+}
 
 /**
  * The app's side of WeChat: registers the app once, which sharing relies on, and takes the links with which WeChat
@@ -77,19 +81,21 @@ function isFromWechat(url: string): boolean {
   return url.startsWith(scheme) || (WebDomain !== '' && url.includes(WebDomain) && url.includes(appId));
 }
 
-/** Whoever asked WeChat for a sign-in waits for the code under this global name. */
+/** A sign-in waits for the code under this global name. Anybody can write a link with a code, but not with its state. */
 function deliverCode(url: string): void {
-  const code = readCode(url);
+  const code = readParameter(url, 'code');
   const { wechatAuthCallback } = globalThis as { wechatAuthCallback?: WechatAuthCallback };
   if (!code) console.error('微信回调中没有授权码');
   else if (!wechatAuthCallback) console.warn('没有等待微信授权码的回调，已忽略');
+  else if (!wechatAuthCallback.state || readParameter(url, 'state') !== wechatAuthCallback.state)
+    console.warn('微信授权码不属于本次登录，已忽略');
   else wechatAuthCallback(code);
 }
 
-function readCode(url: string): string | null {
-  if (!url.startsWith('http')) return url.split('code=')[1]?.split('&')[0] ?? null;
+function readParameter(url: string, name: 'code' | 'state'): string | null {
+  if (!url.startsWith('http')) return url.split(`${name}=`)[1]?.split('&')[0] ?? null;
   try {
-    return new URL(url).searchParams.get('code');
+    return new URL(url).searchParams.get(name);
   } catch {
     return null;
   }

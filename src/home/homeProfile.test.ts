@@ -75,6 +75,19 @@ test('every call does what it says, and a create is counted with its outcome', a
   );
 });
 
+test('of two edits side by side the later one wins, and none goes out for another user', async () => {
+  const { id } = await create('a');
+  const rename = (nickname: string) => app.updateProfile({ profileId: id, data: { nickname } });
+  await fail({ path: `/rest/profiles/${id}`, times: 1, delay: 100 });
+  await Promise.all([rename('older'), rename('newer')]);
+  expect((await app.getProfileDetails({ profileId: id })).data).toMatchObject({ nickname: 'newer' });
+
+  await fail({ path: `/rest/profiles/${id}`, times: 1, delay: 100 });
+  const late = [rename('old'), rename('new')].map((edit) => edit.catch(({ code }) => code));
+  await app.apiService.clearAuthState();
+  expect(await Promise.all(late)).toEqual(['CANCELLED', 'CANCELLED']);
+});
+
 test('the home screen gets the default profile with its summary, and asks again only when something changed', async () => {
   const [first, second] = [await create('a'), await create('b')];
   const searches = async () => (await backend.get('/test/calls')).data['/rest/profiles/search'];

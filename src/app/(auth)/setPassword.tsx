@@ -1,1 +1,4 @@
-export { default } from '@/auth/screens/SetPassword';
+import SetPassword from '@/auth/screens/SetPassword';
+import { withAccount } from '@/auth/withAccount';
+
+export default withAccount(SetPassword, { elsewhere: '/(auth)/login' });

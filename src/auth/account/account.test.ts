@@ -71,6 +71,33 @@ describe('a deletion', () => {
   });
 });
 
+test('what spends a code or creates something is sent once, also when the answer is lost', async () => {
+  const count = async (): Promise<Record<string, number>> => (await backend.get('/test/calls')).data;
+  const before = await count();
+  await backend.post('/test/faults', { path: '/rest/*', lost: true });
+  const [phone, email, code, credential] = ['+8613900000001', 'new@example.com', '123456', 'x'];
+  const extras = { returnRefreshToken: true, metadata: {} };
+  const calls = [
+    app.postSendSmsCodeResponse({ phone, purpose: 'LOGIN', captcha: credential }),
+    app.postSendEmailCodeResponse({ email, purpose: 'LOGIN', captcha: credential }),
+    app.postLoginSmsCodeResponse({ phone, code, ...extras }),
+    app.postLoginEmailCodeResponse({ email, code, ...extras }),
+    app.postLoginPasswordResponse({ identifier: email, password: credential, ...extras }),
+    app.postLoginOauthResponse({ target: 'NAVER', credential, ...extras }),
+    app.postResetPasswordResponse({ identifier: email, code, newPassword: credential }),
+    app.postSetPasswordResponse({ password: credential }),
+    app.postBindPhoneResponse({ phone, code }),
+    app.postBindEmailResponse({ email, code }),
+    app.accountDeactivationRequest({ usePhone: false }),
+    app.accountDeactivationConfirm({ code }),
+    app.createProfile({ gender: 1, solarTime: { year: 1990, month: 1, day: 1 } }),
+  ];
+  const outcomes = await Promise.allSettled(calls);
+  expect(outcomes.map(({ status }) => status)).toEqual(calls.map(() => 'rejected'));
+  const sent = Object.entries(await count()).map(([path, times]) => times - (before[path] ?? 0));
+  expect(sent.filter((times) => times > 0)).toEqual(calls.map(() => 1));
+});
+
 test('an address is bound with its own code, unless somebody else has it', async () => {
   const bind = async (target: Parameters<typeof app.bindAccount>[0], typed?: string) => {
     const captcha = (await backend.post('/captcha/tickets')).data.ticket;

@@ -22,7 +22,7 @@ test.each<[object, string, object]>([
   expect(await postSendSmsCodeResponse(sms).catch((error) => error)).toBe(outcome);
   expect(track.mock.calls).toEqual([[event, params]]);
   const body = { ...sms, phone: '+8613800138000' };
-  expect(post).toHaveBeenCalledWith('/rest/users/send-sms-code', body, { enableLog: true });
+  expect(post).toHaveBeenCalledWith('/rest/users/send-sms-code', body, { enableLog: true, retry: 0 });
 });
 
 test('a number that is none is neither sent nor told', async () => {

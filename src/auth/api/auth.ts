@@ -3,6 +3,7 @@ import { getFirebaseFailureReason } from '@/analytics/FirebaseCoreEvents';
 import { getCurrentApiBaseUrl } from '@/core/config/ApiConfig';
 import { apiService } from '@/core/http/ApiService';
 import { HttpClient } from '@/core/http/HttpClient';
+import { SENT_ONCE } from '@/core/http/sentOnce';
 import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
 import type { UserInfo } from '@/core/session/useUserStore';
 import { fetchNumberingPlans } from '../phone/numberingPlans';
@@ -10,7 +11,8 @@ import { normalizePhoneIdentifier, parsePhoneNumber, requireInternationalPhoneNu
 
 /**
  * The account calls of the back end. Each answers the whole envelope and leaves it to the caller what that means; a
- * code of 400 or more rejects as an `ApiError`. Options of the caller win over those given here.
+ * code of 400 or more rejects as an `ApiError`. None is repeated by itself. Options of the caller win over those given
+ * here.
  */
 
 /** What a code is sent for. */
@@ -100,7 +102,7 @@ export async function postLogoutResponse(
   options?: RequestOptions,
 ): Promise<ApiEnvelope> {
   const client = new HttpClient(getCurrentApiBaseUrl());
-  const fixed = { enableLog: true, timeout: 5000, retry: 0 };
+  const fixed = { enableLog: true, timeout: 5000, ...SENT_ONCE };
   const { data } = await client.post<ApiEnvelope>(`${USERS}logout`, body, { ...fixed, ...options });
   return data;
 }
@@ -127,7 +129,8 @@ const USERS = '/rest/users/';
 
 async function post<T>(name: string, body: object, options?: RequestOptions): Promise<ApiEnvelope<T>> {
   const client = apiService.getHttpClient();
-  const { data } = await client.post<ApiEnvelope<T>>(USERS + name, body, { enableLog: true, ...options });
+  const fixed = { enableLog: true, ...SENT_ONCE };
+  const { data } = await client.post<ApiEnvelope<T>>(USERS + name, body, { ...fixed, ...options });
   return data;
 }
 

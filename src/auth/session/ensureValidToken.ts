@@ -21,8 +21,10 @@ export async function ensureValidToken(): Promise<boolean> {
   const isCurrent = watchSession();
   if (!useAuthStore.getState().isInitialized) {
     taggedLog('AuthContext', 'ensureValidToken skipped: not initialized');
+    logAuthDiagnostics('auth_ensure_valid_token_skipped_not_initialized');
     return false;
   }
+  logAuthDiagnostics('auth_ensure_valid_token_start');
   try {
     const isValid = await check(isCurrent);
     return isValid && isCurrent();
@@ -36,12 +38,19 @@ export async function ensureValidToken(): Promise<boolean> {
 }
 
 async function check(isCurrent: () => boolean): Promise<boolean> {
-  const stored = await getToken();
+  // A keychain that can't be read for a moment ends no session: the store holds the same tokens.
+  const stored: StoredTokens = await getToken().catch(() => useAuthStore.getState());
   if (!isCurrent()) return false;
-  if (!stored.accessToken && !stored.refreshToken) return true;
+  if (!stored.accessToken && !stored.refreshToken) {
+    logAuthDiagnostics('auth_ensure_valid_token_no_previous_login');
+    return true;
+  }
 
   const timeRemainingMs = remainingTimeOf(stored);
-  if (timeRemainingMs !== null && timeRemainingMs > REFRESH_LEAD_MS) return true;
+  if (timeRemainingMs !== null && timeRemainingMs > REFRESH_LEAD_MS) {
+    logAuthDiagnostics('auth_ensure_valid_token_valid', { timeRemainingMs });
+    return true;
+  }
   if (!stored.refreshToken) {
     taggedLog('AuthContext', '令牌已失效且无法刷新');
     const details = { timeRemainingMs, hadStoredRefreshToken: false };
@@ -52,9 +61,11 @@ async function check(isCurrent: () => boolean): Promise<boolean> {
   // The clock of this device runs ahead: an exchange before every request would bring nothing better.
   if (isJustRenewed(stored.accessToken)) return true;
 
-  if (await refreshToken()) return true;
-  if (isCurrent()) reportFailure(timeRemainingMs);
-  return false;
+  logAuthDiagnostics('auth_ensure_valid_token_refresh_needed', { timeRemainingMs }, 'warn');
+  const isRefreshed = await refreshToken();
+  if (isRefreshed) logAuthDiagnostics('auth_ensure_valid_token_refresh_success');
+  else if (isCurrent()) reportFailure(timeRemainingMs);
+  return isRefreshed;
 }
 
 function remainingTimeOf({ accessToken, tokenClaims }: StoredTokens): number | null {

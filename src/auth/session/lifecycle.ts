@@ -9,10 +9,11 @@ import {
   serializeErrorForDiagnostics,
 } from '@/core/logs/AuthDiagnostics';
 import { taggedError } from '@/core/logs/TaggedLogger';
+import { getAccessTokenRemainingMs } from '@/core/session/AuthRefreshFailure';
+import { forgetUser } from '@/core/session/forgetUser';
 import { getToken } from '@/core/session/TokenStorage';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
-import { throttle } from '@/core/util/Helpers';
 import { useBootstrapStore } from '../useBootstrapStore';
 import { ensureValidToken } from './ensureValidToken';
 import { planRefresh, refreshToken, setRenewedToken } from './tokens';
@@ -29,22 +30,37 @@ const DIAGNOSTICS_DELAY_MS = 5000;
 export function connectApiService(): void {
   apiService.setAccessTokenGetter(async () => getAccessToken());
   apiService.setLogtoAuthenticatedGetter(() => useAuthStore.getState().isAuthenticated);
-  apiService.setAccessTokenFreshEnsurer(ensureValidToken);
+  apiService.setAccessTokenFreshEnsurer(renewCurrentToken);
   apiService.setTokenSetter(setRenewedToken);
   apiService.setAttributionMetadataGetter(getAuthAttributionMetadata);
 }
 
 export const getAccessToken = (): string | null => useAuthStore.getState().accessToken || null;
 
+/** A request wants the token that is held, and that has expired. */
+async function renewCurrentToken(): Promise<boolean> {
+  logAuthDiagnostics('auth_get_current_token_refresh_attempt', {}, 'warn');
+  const isValid = await ensureValidToken();
+  logAuthDiagnostics('auth_get_current_token_refresh_result', { isValid });
+  return isValid;
+}
+
 /** Takes up the stored session, whatever state its token is in. Never fails. */
 export async function checkAuthStatus(): Promise<void> {
+  logAuthDiagnostics('auth_check_status_start');
   try {
     await useAuthStore.getState().initAuthState();
-    const { initUserInfo, clearUserInfo, setUserInfo } = useUserStore.getState();
+    const { initUserInfo, setUserInfo } = useUserStore.getState();
     await initUserInfo();
     const { isAuthenticated, accessToken } = useAuthStore.getState();
-    if (!isAuthenticated || !accessToken) return await clearUserInfo();
+    if (!isAuthenticated || !accessToken) {
+      logAuthDiagnostics('auth_check_status_not_authenticated');
+      // The app may have ended in the middle of a sign-out: the tokens went first, and the next user would find the rest.
+      return await forgetUser({ hadSession: useUserStore.getState().userInfo !== null });
+    }
 
+    const accessTokenRemainingMs = getAccessTokenRemainingMs(accessToken);
+    logAuthDiagnostics('auth_check_status_authenticated', { accessTokenRemainingMs });
     planRefresh(accessToken);
     if (useBootstrapStore.getState().preprocessingComplete)
       await getUserInfoHandle(setUserInfo).catch(() => undefined);
@@ -67,10 +83,17 @@ export async function recoverSession(): Promise<void> {
 
 /** Looks after the session until the answered function is called. */
 export function attendSession(): () => void {
-  const recheck = throttle(
-    () => setTimeout(() => void ensureValidToken(), FOREGROUND_CHECK_DELAY_MS),
-    FOREGROUND_CHECK_INTERVAL_MS,
-  );
+  let checkedAt = 0;
+  const recheck = () => {
+    const now = Date.now();
+    // Either way: a clock that was set back must not end the checks.
+    if (Math.abs(now - checkedAt) < FOREGROUND_CHECK_INTERVAL_MS) {
+      return logAuthDiagnostics('auth_app_state_token_check_throttled');
+    }
+    checkedAt = now;
+    logAuthDiagnostics('auth_app_state_active_check_token');
+    setTimeout(() => void ensureValidToken(), FOREGROUND_CHECK_DELAY_MS);
+  };
   let wasInFront = device.appState() === 'active';
   const stopListening = appStateEvents.listen(() => {
     const isInFront = device.appState() === 'active';

@@ -187,6 +187,30 @@ describe('signing out', () => {
     expect(await backend.post('/rest/users/exchange-token', { refreshToken })).toMatchObject({ code: 401 });
   });
 
+  test('is over before the next user is stored', async () => {
+    await app.signIn('password', { identifier: 'mei@example.com', password });
+    let finish = () => {};
+    const hasBegun = new Promise<void>((begin) =>
+      app.registerSignOutSteps({
+        mainProfile: () => {
+          begin();
+          return new Promise((resolve) => (finish = resolve));
+        },
+      }),
+    );
+    const code = await receiveCode({ email: 'jun@example.com' });
+    const leaving = app.signOut();
+    const coming = app.signIn('emailCode', { email: 'jun@example.com', code });
+    await hasBegun;
+    while ((await calls('login-email-code')) === 0);
+    // Storing them would take a moment.
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect((await app.getToken()).accessToken).toBeNull();
+    finish();
+    await Promise.all([leaving, coming]);
+    expect(signedInUser()).toMatchObject({ id: people.jun.id });
+  });
+
   test('twice at once tells the server once, which ends the session there', async () => {
     await app.signIn('password', { identifier: 'mei@example.com', password });
     const { refreshToken } = app.useAuthStore.getState();
@@ -197,6 +221,29 @@ describe('signing out', () => {
     await app.signOut();
     expect(await calls('logout')).toBe(1);
   });
+});
+
+test('the diagnostics tell the road of a session', async () => {
+  const events = () =>
+    app.getTaggedLogs(['AuthDiagnostics']).map(({ message }) => String(JSON.parse(message).event));
+  await app.signIn('password', { identifier: 'mei@example.com', password });
+  await app.ensureValidToken();
+  await app.refreshToken();
+  await app.signOut('manual_me_page_logout');
+  expect(events()).toEqual([
+    'auth_check_status_start',
+    'auth_check_status_not_authenticated',
+    'auth_set_token_success',
+    'auth_get_user_info_start',
+    'auth_get_user_info_success',
+    'auth_ensure_valid_token_start',
+    'auth_ensure_valid_token_valid',
+    'auth_context_refresh_token_start',
+    'auth_set_token_success',
+    'auth_context_refresh_token_success',
+    'auth_sign_out_start',
+    'auth_sign_out_completed',
+  ]);
 });
 
 test('a user record that holds nobody leaves the known one in place', async () => {

@@ -3,6 +3,7 @@ import { getAuthAttributionMetadata } from '@/analytics/attribution/AttributionS
 import singularService from '@/analytics/attribution/SingularService';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import type { ApiEnvelope } from '@/core/http/types';
+import { lastUserIsForgotten } from '@/core/session/forgetUser';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
 import { isRecord } from '@/core/util/json';
@@ -107,6 +108,7 @@ async function takeRoad({ prefix, signUpMethod, asksForPassword, post }: Road): 
 
   // A link can open the sign-in to somebody who is signed in. The next one must find nothing of theirs.
   if (useAuthStore.getState().isAuthenticated) await signOutLocally('replaced_by_sign_in').catch(ignore);
+  await lastUserIsForgotten();
   const isCurrent = watchSession();
   await setToken(accessToken, data.refreshToken || data.refresh_token || '');
   const auth = useAuthStore.getState();

@@ -149,6 +149,16 @@ describe('an exchange that fails', () => {
   });
 });
 
+test('a user record is kept when its own request has renewed the token', async () => {
+  // While the splash screen stands, nobody else loads the record.
+  app.useBootstrapStore.getState().setPreprocessingComplete(false);
+  await restore(tokenOf(DAY));
+  jest.setSystemTime(Date.now() + DAY);
+  expect(await app.getUserInfo()).toEqual(USER);
+  expect(exchangeTimes()).toHaveLength(1);
+  expect(app.useUserStore.getState().userInfo).toEqual(USER);
+});
+
 test('a clock a month ahead costs no more than an exchange a minute', async () => {
   // Every token seems to have expired, though the back end takes it.
   answerExchange = () => newPair(-DAY);
@@ -174,6 +184,13 @@ describe('the check before requests', () => {
     await restore(tokenOf(-DAY), '');
     expect(await app.ensureValidToken()).toBe(false);
     expect(isSignedIn()).toBe(false);
+  });
+
+  test('ends no session because the keychain can’t be read for a moment', async () => {
+    await restore(tokenOf(DAY));
+    jest.spyOn(app.secureStore, 'get').mockRejectedValueOnce(new Error('locked'));
+    expect(await app.ensureValidToken()).toBe(true);
+    expect(isSignedIn()).toBe(true);
   });
 
   test('runs when the app comes back to the front, but not twice in five seconds', async () => {

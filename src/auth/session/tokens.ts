@@ -5,6 +5,7 @@ import {
   getAuthStoreSnapshotForDiagnostics,
   logAuthDiagnostics,
   serializeErrorForDiagnostics,
+  summarizeTokenForDiagnostics,
 } from '@/core/logs/AuthDiagnostics';
 import { taggedError } from '@/core/logs/TaggedLogger';
 import { runRefreshTokenSingleFlight, type TokenPair } from '@/core/session/AuthRefreshCoordinator';
@@ -67,6 +68,11 @@ async function storePair({ accessToken, refreshToken }: TokenPair, leastDelayMs:
     if (!isCurrent()) return;
     planRefresh(accessToken, leastDelayMs);
     failedAttempts = 0;
+    const summary = summarizeTokenForDiagnostics(accessToken);
+    logAuthDiagnostics('auth_set_token_success', {
+      accessToken: summary,
+      hasRefreshToken: refreshToken !== '',
+    });
   } catch (error) {
     if (!isCurrent()) return;
     const reason = 'auth_set_token_failed';
@@ -113,11 +119,14 @@ function lookAgainIn(delayMs: number): void {
   const isCurrent = watchSession();
   startTimer(delayMs, async () => {
     const { accessToken } = await getToken();
-    if (!accessToken || !isCurrent()) return;
+    if (!isCurrent()) return;
+    if (!accessToken) return logAuthDiagnostics('auth_refresh_timer_no_access_token');
     const { exp } = decodeJwtPayload(accessToken);
     const untilDue = (Number(exp) || 0) * 1000 - REFRESH_LEAD_MS - Date.now();
-    if (untilDue <= 0) await refreshToken();
-    else lookAgainIn(Math.min(untilDue, REFRESH_RECHECK_MS));
+    if (untilDue > 0) return lookAgainIn(Math.min(untilDue, REFRESH_RECHECK_MS));
+    // The looks before this one come every minute, and would push everything else out of the log.
+    logAuthDiagnostics('auth_refresh_timer_check', { remainingMs: untilDue + REFRESH_LEAD_MS });
+    await refreshToken();
   });
 }
 
@@ -144,11 +153,13 @@ async function renew(held: string, setUserInfo: SetUserInfo): Promise<boolean> {
   const startedAt = Date.now();
   const isCurrent = watchSession();
   const wasStarted = useBootstrapStore.getState().preprocessingComplete;
+  logAuthDiagnostics('auth_context_refresh_token_start', {}, 'warn');
   try {
     const pair = await runRefreshTokenSingleFlight(held, requestRefreshTokens);
     if (!isCurrent()) return false;
     await setRenewedToken(pair.accessToken, pair.refreshToken);
     if (!isCurrent()) return false;
+    logAuthDiagnostics('auth_context_refresh_token_success', { durationMs: Date.now() - startedAt });
   } catch (error) {
     if (!isCurrent()) return false;
     const kind = await settleRefreshFailure(error, { startedAt, wasStarted });

@@ -11,6 +11,7 @@ import { APP_LANGUAGE_STORAGE_KEY } from '@/core/storage/StorageKeys';
 import { SingleFlight } from '@/core/util/singleFlight';
 import { isLanguage, LanguageEnum } from '@/i18n/languages';
 import { bindAnalyticsUser } from './analyticsUser';
+import { watchSession } from './watchSession';
 
 /** Where a loaded record goes. */
 export type SetUserInfo = (userInfo: UserInfo) => void | Promise<void>;
@@ -32,20 +33,27 @@ export const getUserInfo = (): Promise<UserInfo | null> =>
 /** `null` when nobody is signed in, or no longer the same one: a record that comes too late is dropped. */
 export async function getUserInfoHandle(setUserInfo: SetUserInfo): Promise<UserInfo | null> {
   const startedAt = Date.now();
-  const accessToken = signedInToken();
-  if (!accessToken) return null;
+  const { isAuthenticated, accessToken } = useAuthStore.getState();
+  if (!isAuthenticated || !accessToken) {
+    logAuthDiagnostics('auth_get_user_info_skipped_no_auth');
+    return null;
+  }
+  // Not the token: the request itself may bring a new one.
+  const isCurrent = watchSession();
+  logAuthDiagnostics('auth_get_user_info_start');
   try {
     const lang = await getUserLanguage();
     const { code, data } = await requestUserInfo({ lang }, { tags: ['auth', 'userinfo'] });
-    if (signedInToken() !== accessToken) {
+    if (!isCurrent()) {
       reportLateRecord(startedAt, accessToken);
       return null;
     }
     // An empty record would take the place of a good one.
     if (code !== 1 || !data?.id) throw Object.assign(new Error('The answer holds no user'), { code });
     await setUserInfo(data);
-    if (signedInToken() !== accessToken) return null;
+    if (!isCurrent()) return null;
     bindAnalyticsUser(data.id);
+    logAuthDiagnostics('auth_get_user_info_success', { durationMs: Date.now() - startedAt });
     return data;
   } catch (error) {
     const about = serializeErrorForDiagnostics(error);
@@ -54,11 +62,6 @@ export async function getUserInfoHandle(setUserInfo: SetUserInfo): Promise<UserI
     logAuthDiagnostics('auth_get_user_info_failed', details, 'error');
     throw error;
   }
-}
-
-function signedInToken(): string | null {
-  const { isAuthenticated, accessToken } = useAuthStore.getState();
-  return isAuthenticated ? accessToken : null;
 }
 
 function reportLateRecord(startedAt: number, startToken: string): void {

@@ -7,6 +7,7 @@ import { getToken } from '@/core/session/TokenStorage';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { ApiService } from './ApiService';
 import { startTestServer, type Answer, type ReceivedRequest, type TestServer } from '@/testing/testServer';
+import { withConfiguration } from '@/testing/withConfiguration';
 import type { ApiError, RequestOptions } from './types';
 
 const EXCHANGE = '/rest/users/exchange-token';
@@ -120,6 +121,27 @@ describe('a refused access token', () => {
     expect(signedInWith()).toEqual(staysSignedIn ? [newToken, 'refresh-2'] : null);
   });
 
+  test('is renewed for nobody who has given up: a cancelled request ends as one, not as refused', async () => {
+    const { token, cancel } = service.getHttpClient().createCancelToken();
+    let renew = (_answer: Answer) => {};
+    answers[EXCHANGE] = () => new Promise((resolve) => (renew = resolve));
+    const refused = ask('/refused', { cancelToken: token });
+    while (exchanges() === 0) await pause();
+    cancel('closed');
+    renew({ body: { code: 1, data: { access_token: newToken, refresh_token: 'refresh-2' } } });
+    expect(await refused).toBe('CANCELLED');
+    expect(server.pathsReceived().filter((path) => path === '/refused')).toHaveLength(1);
+
+    // The same before it was sent at all.
+    const other = service.getHttpClient().createCancelToken();
+    await useAuthStore.getState().setTokens(tokenOf('expired', -1), 'refresh-2', '{}');
+    service.setAccessTokenFreshEnsurer(async () => {
+      other.cancel('closed');
+      return false;
+    });
+    expect(await ask('/x', { useAccessToken: true, cancelToken: other.token })).toBe('CANCELLED');
+  });
+
   test('keeps the sign-in when the request fails in another way the second time', async () => {
     answers['/x'] = ({ token }) => (token === newToken ? { status: 400 } : unauthorized);
     expect(await ask('/x')).toBe(401);
@@ -176,6 +198,27 @@ describe('signing out', () => {
     expect(server.received).toHaveLength(sentBefore);
     expect(signedInWith()).toEqual([newToken, 'refresh-9']);
     expect(await ask('/next')).toBe(200);
+  });
+
+  test('leaves no request in the development log, not even one that it ended', async () => {
+    const { app, store } = withConfiguration(
+      { APP_ENV: 'development', API_BASE_URL_DEFAULT: server.url },
+      () => ({
+        app: jest.requireActual<typeof import('./ApiService')>('./ApiService').apiService,
+        store: jest.requireActual<typeof import('@/platform/keyValue')>('@/platform/keyValue').keyValue,
+      }),
+    );
+    answers['/answered'] = () => ({});
+    answers['/slow'] = () => 'silence';
+    const client = app.getHttpClient();
+    await client.post('/answered', { born: 1990 });
+    const running = client.post('/slow', { born: 1990 }).catch(() => undefined);
+    while (!server.pathsReceived().includes('/slow')) await pause();
+    expect(await store.get('api_logs')).toContain('1990');
+    await app.clearAuthState('ensure_valid_token_failed');
+    await running;
+    expect((await store.get('api_logs')) ?? '').not.toContain('1990');
+    expect(client.getLogs()).toEqual([]);
   });
 
   test('while a renewal is being prepared keeps the refresh token at home', async () => {

@@ -103,6 +103,7 @@ export class ApiService implements RenewableSession {
 
   async setAuthTokens(pair: TokenPair): Promise<void> {
     this.holdTokens(pair);
+    logAuthDiagnostics('api_set_auth_tokens', { tokens: summarizeTokens(pair) });
     await this.setTokenCallback(pair.accessToken, pair.refreshToken);
   }
 
@@ -239,6 +240,7 @@ export class ApiService implements RenewableSession {
     const deletion = useAuthStore.getState().clearAuthState();
     deletion.catch(() => undefined); // Its failure is for the end.
     this.recovery.forgetRefresh();
+    void this.client.clearLogs();
     const cancelledCount = this.client.cancelAllRequests(reason);
     if (isFailure && cancelledCount > 0) {
       logAuthDiagnostics('api_clear_auth_state_cancel_requests_done', { reason, cancelledCount }, 'warn');

@@ -102,7 +102,8 @@ export class HttpClient {
       headers: { ...this.defaultHeaders, ...headers },
       startTime: Date.now(),
     };
-    const config = await this.requestInterceptors.run({ ...options, method, url });
+    const prepared = this.requestInterceptors.run({ ...options, method, url });
+    const config = await unlessCancelled(prepared, options);
     return (await this.answer(entry, config)) as HttpResponse<T>;
   }
 
@@ -122,7 +123,7 @@ export class HttpClient {
       const response = await this.sender.send(request, entry);
       const refusal = refusalOf(response, request.config);
       // A repaired answer is not remembered: it belongs to the request that repaired it.
-      if (refusal) return this.responseInterceptors.recover(refusal);
+      if (refusal) return unlessCancelled(this.responseInterceptors.recover(refusal), request.config);
       if (cacheKey) this.cache.cacheResponse(cacheKey, response, config.cacheTTL);
       return response;
     };
@@ -204,6 +205,10 @@ export class HttpClient {
   readonly clearMetrics = this.metrics.clearMetrics.bind(this.metrics);
   readonly clearCache = this.cache.clearCache.bind(this.cache);
 }
+
+/** For waits in which nothing is on its way, such as a renewal of the session: a cancellation ends them, whatever they brought. */
+const unlessCancelled = <T>(wait: Promise<T>, { cancelToken }: RequestOptions): Promise<T> =>
+  wait.finally(() => cancelToken?.throwIfRequested());
 
 type PlaceInQueue = [queueId?: string, priority?: number, options?: RequestOptions];
 

@@ -9,7 +9,7 @@ export class CancelToken {
   readonly promise = new Promise<string>((resolve) => this.onCancel(resolve));
 
   throwIfRequested(): void {
-    if (this.reason !== undefined) throw new Error(this.reason);
+    if (this.reason !== undefined) throw Object.assign(new Error(this.reason), { code: 'CANCELLED' });
   }
 
   /** Answers how to stop listening: a token may outlive many requests. */

@@ -32,6 +32,8 @@ export class RequestLog {
     '日志',
   );
 
+  private clearedAt = 0;
+
   constructor(private readonly addressOf: (url: string) => string) {}
 
   async initLogs(): Promise<void> {
@@ -40,6 +42,8 @@ export class RequestLog {
 
   async addLog(entry: RequestLogEntry, level: LogLevel = 'info'): Promise<void> {
     if (!API_LOG_CONFIG.ENABLED || rank(level) < rank(API_LOG_CONFIG.LOG_LEVEL)) return;
+    // The requests that a sign-out ends come here after it has cleared the log.
+    if (entry.startTime <= this.clearedAt) return;
     try {
       const masked = { ...maskEntry(entry), level, timestamp: Date.now() };
       if (level === 'error') this.logToConsole(masked);
@@ -55,6 +59,7 @@ export class RequestLog {
   }
 
   clearLogs(): Promise<void> {
+    this.clearedAt = Date.now();
     return this.list.clear();
   }
 

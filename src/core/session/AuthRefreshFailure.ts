@@ -7,7 +7,7 @@ import { decodeJwtPayload } from '@/core/util/jwt';
 export type AuthRefreshFailureKind = 'transient' | 'hard';
 
 const TRANSIENT_CODES = ['NETWORK_ERROR', 'TIMEOUT', 'ABORT_ERR'];
-const TRANSIENT_STATUSES = [408, 425, 429, 500, 502, 503, 504];
+const TRANSIENT_STATUSES = [408, 425, 429];
 const HARD_STATUSES = [400, 401, 403];
 const TRANSIENT_NAMES = ['aborterror', 'typeerror'];
 const TRANSIENT_PHRASES = [
@@ -33,7 +33,11 @@ export function isTransientAuthRefreshError(error: unknown): boolean {
   return (
     (typeof code === 'string' && TRANSIENT_CODES.includes(code.toUpperCase())) ||
     numberOf(status) === 0 ||
-    numbers.some((number) => number !== null && TRANSIENT_STATUSES.includes(number)) ||
+    numbers.some(
+      (number) => number !== null && (TRANSIENT_STATUSES.includes(number) || isServerError(number)),
+    ) ||
+    // A page where an answer should be comes from something on the way: the back end has judged nothing.
+    typeof error.data === 'string' ||
     (typeof name === 'string' && TRANSIENT_NAMES.includes(name.toLowerCase())) ||
     (typeof message === 'string' &&
       TRANSIENT_PHRASES.some((phrase) => message.toLowerCase().includes(phrase)))
@@ -45,6 +49,9 @@ export function isHardAuthRefreshError(error: unknown): boolean {
   const numbers = [error.code, error.status, codeOfData(error)].map(numberOf);
   return numbers.some((number) => number !== null && HARD_STATUSES.includes(number));
 }
+
+/** Gateways have numbers of their own for a server that they can't reach, such as 520 to 530. */
+const isServerError = (number: number) => number >= 500 && number < 600;
 
 const codeOfData = ({ data }: Record<string, unknown>) => (isRecord(data) ? data.code : undefined);
 

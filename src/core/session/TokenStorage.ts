@@ -16,10 +16,14 @@ export interface StoredTokens {
 
 const queue = new SerialQueue();
 
+/**
+ * The app may end between two writes. The refresh token comes first, since the one that it replaces has been spent: with
+ * it and an old access token the session can be renewed.
+ */
 export const saveToken = (accessToken: string, refreshToken: string, tokenClaims: string): Promise<void> =>
   queue.run(async () => {
-    await secureStore.set(ACCESS_TOKEN_STORAGE_KEY, accessToken, SecureStorageService);
     await secureStore.set(REFRESH_TOKEN_STORAGE_KEY, refreshToken, SecureStorageService);
+    await secureStore.set(ACCESS_TOKEN_STORAGE_KEY, accessToken, SecureStorageService);
     await secureStore.set(TOKEN_CLAIMS_STORAGE_KEY, tokenClaims, SecureStorageService);
   });
 
@@ -31,13 +35,15 @@ export const getToken = (): Promise<StoredTokens> =>
     tokenClaims: await secureStore.get(TOKEN_CLAIMS_STORAGE_KEY, SecureStorageService),
   }));
 
-/** Deletes what can be deleted, and then fails if anything could not. */
+/**
+ * Deletes what can be deleted, and then fails if anything could not. Without the access token there is no session: it
+ * goes first, so that an app that ends on the way doesn't come back signed in.
+ */
 export const clearToken = (): Promise<void> =>
   queue.run(async () => {
-    const keys = [ACCESS_TOKEN_STORAGE_KEY, REFRESH_TOKEN_STORAGE_KEY, TOKEN_CLAIMS_STORAGE_KEY];
-    const deletions = await Promise.allSettled(
-      keys.map((key) => secureStore.remove(key, SecureStorageService)),
-    );
-    const failed = deletions.find((deletion) => deletion.status === 'rejected');
-    if (failed) throw failed.reason;
+    const failures: unknown[] = [];
+    for (const key of [ACCESS_TOKEN_STORAGE_KEY, REFRESH_TOKEN_STORAGE_KEY, TOKEN_CLAIMS_STORAGE_KEY]) {
+      await secureStore.remove(key, SecureStorageService).catch((failure) => failures.push(failure));
+    }
+    if (failures.length > 0) throw failures[0];
   });

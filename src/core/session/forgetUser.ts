@@ -4,8 +4,16 @@ import { clearThreadsCache } from '@/core/storage/threadCache';
 import { runSignOutStep } from './signOutRegistry';
 import { useUserStore } from './useUserStore';
 
-/** Empties everything that belongs to the signed-in user, in this order. What fails holds up only its own group. */
-export async function forgetUser({ hadSession }: { hadSession: boolean }): Promise<void> {
+let latest = Promise.resolve();
+
+/** Empties everything that belongs to the signed-in user. Never fails. */
+export const forgetUser = (about: { hadSession: boolean }): Promise<void> => (latest = emptyRooms(about));
+
+/** To be awaited before the next user's tokens are stored: if the app ends right after that, nothing is left to mix. */
+export const lastUserIsForgotten = (): Promise<void> => latest;
+
+/** In this order. What fails holds up only its own group. */
+async function emptyRooms({ hadSession }: { hadSession: boolean }): Promise<void> {
   if (hadSession) await attempt('清除归因用户信息失败:', () => runSignOutStep('attributionUser'));
   await attempt('清除用户信息或认证状态失败:', () => useUserStore.getState().clearUserInfo());
   await attempt('清除缓存失败:', async () => {

@@ -1,5 +1,6 @@
 import { getApiUrlForRequest } from '@/core/config/ApiConfig';
 import { apiService } from '@/core/http/ApiService';
+import { SENT_ONCE } from '@/core/http/sentOnce';
 import type { ApiEnvelope, HttpResponse, RequestOptions } from '@/core/http/types';
 import type { UserInfo } from './useUserStore';
 
@@ -19,6 +20,7 @@ export const accountDeactivationRequest = (body: { usePhone: boolean }, options?
   post(onBackup('/rest/users/account-deactivation-request'), body, {
     enableLog: true,
     useAccessToken: true,
+    ...SENT_ONCE,
     ...options,
   });
 
@@ -26,7 +28,7 @@ export const accountDeactivationRequest = (body: { usePhone: boolean }, options?
 export const accountDeactivationConfirm = (
   body: { usePhone?: boolean; code?: string },
   options?: RequestOptions,
-) => post('/rest/users/account-deactivation-confirm', body, { enableLog: true, retry: 0, ...options });
+) => post('/rest/users/account-deactivation-confirm', body, { enableLog: true, ...SENT_ONCE, ...options });
 
 export const bindInvitedCode = (body: { inviteCode: string }, options?: RequestOptions) =>
   post<{ result?: boolean }>('/rest/users/accept-invite', body, { enableLog: false, ...options });

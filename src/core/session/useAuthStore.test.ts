@@ -23,6 +23,30 @@ test('a stored session is taken up again, a half one is not', async () => {
   expect(state()).toMatchObject({ accessToken: null, isAuthenticated: false, isInitialized: true });
 });
 
+test('a keychain that can’t be read for a moment costs nobody the session', async () => {
+  jest.spyOn(secureStore, 'get').mockRejectedValueOnce(new Error('locked'));
+  await state().initAuthState();
+  expect(state()).toMatchObject({ ...stored, isAuthenticated: true });
+});
+
+test.each([0, 1, 2, 3])(
+  'an app that ends after %d writes of a new pair comes back with a session that can be renewed',
+  async (writes) => {
+    const { set } = secureStore;
+    let left = writes;
+    const setting = jest
+      .spyOn(secureStore, 'set')
+      .mockImplementation(async (...args) => (left-- > 0 ? set(...args) : undefined));
+    await state().setTokens('b', 'r2', '{}');
+    setting.mockRestore();
+    useAuthStore.setState(useAuthStore.getInitialState(), true);
+    await state().initAuthState();
+    // The old one has been spent.
+    const refreshToken = writes === 0 ? 'r' : 'r2';
+    expect(state()).toMatchObject({ refreshToken, isAuthenticated: true });
+  },
+);
+
 test('who signs out or in while the stored session is read has overtaken it', async () => {
   let restoring = state().initAuthState();
   await Promise.all([state().clearAuthState(), restoring]);

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { clearToken, getToken, saveToken } from './TokenStorage';
+import { clearToken, getToken, saveToken, type StoredTokens } from './TokenStorage';
 
 /** Who is signed in. The one truth about the tokens: whoever else keeps them follows this store. */
 export interface AuthState {
@@ -82,11 +82,25 @@ export const useAuthStore = create<AuthState & AuthActions>()((set, get) => ({
   setIsAuthenticated: async (isAuthenticated) => set({ isAuthenticated }),
 }));
 
+/** A keychain may be out of reach for a moment, such as while the phone is being unlocked. That must not cost a session. */
+async function readStoredTokens(): Promise<StoredTokens> {
+  for (const pauseMs of READ_AGAIN_AFTER_MS) {
+    try {
+      return await getToken();
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, pauseMs));
+    }
+  }
+  return getToken();
+}
+
+const READ_AGAIN_AFTER_MS = [200, 1000];
+
 async function restoreSession(): Promise<void> {
   const before = useAuthStore.getState();
   if (before.isAuthenticated && before.accessToken && before.tokenClaims) return;
 
-  const { accessToken, refreshToken, tokenClaims } = await getToken();
+  const { accessToken, refreshToken, tokenClaims } = await readStoredTokens();
   // Who signed out or in while the tokens were read has overtaken them.
   const now = useAuthStore.getState();
   if (now.authVersion !== before.authVersion || now.accessToken !== before.accessToken) return;

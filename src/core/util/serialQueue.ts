@@ -9,3 +9,14 @@ export class SerialQueue {
     return turn;
   }
 }
+
+/** The same for each key. */
+export class SerialQueues {
+  private readonly queues = new Map<string, SerialQueue>();
+
+  run<T>(key: string, task: () => Promise<T>): Promise<T> {
+    const queue = this.queues.get(key) ?? new SerialQueue();
+    this.queues.set(key, queue);
+    return queue.run(task);
+  }
+}

@@ -1,5 +1,6 @@
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { getFirebaseFailureReason } from '@/analytics/FirebaseCoreEvents';
+import { SENT_ONCE } from '@/core/http/sentOnce';
 import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
 import type { NewProfile, Profile } from '../types';
 import { postToProfiles } from './profilesCall';
@@ -17,7 +18,8 @@ export async function createProfile(
       duration_ms: Date.now() - startedAt,
     });
   try {
-    const answer = await postToProfiles<Profile | null>('', body, { enableLog: true, ...options });
+    const fixed = { enableLog: true, ...SENT_ONCE };
+    const answer = await postToProfiles<Profile | null>('', body, { ...fixed, ...options });
     if (answer.code === 1 && answer.data?.id) {
       firebaseAnalytics.trackCoreEvent('chart_create_success', { duration_ms: Date.now() - startedAt });
     } else countFailure(answer);

@@ -24,7 +24,9 @@ export async function askForProfilesHistory(
   source: LoadReason,
 ): Promise<ProfilePage | undefined> {
   const api = 'POST /rest/profiles/search';
-  logProfilesHistory('request', { source, api, payload: query });
+  // Without the text that is searched for, which is somebody's name.
+  const payload = { ...query, filter: query.filter && Object.keys(query.filter) };
+  logProfilesHistory('request', { source, api, payload });
   const page = await askForProfiles(query, `[ProfilesHistory] request failed (${source}, ${api}):`);
   if (page) {
     logProfilesHistory('response', { source, count: page.results?.length, pagination: page.pagination });

@@ -80,6 +80,14 @@ test('nobody who keeps profiles reads that there are none, only because nobody a
   expect(screen.queryByText('main:empty')).toBeNull();
 });
 
+test('the console doesn’t learn for whom people search', async () => {
+  await show(<AITab />);
+  fireEvent.changeText(screen.getByLabelText('main:search.placeholder'), 'Olivia');
+  await act(async () => jest.advanceTimersByTime(1000));
+  expect(JSON.stringify(jest.mocked(searchProfiles).mock.lastCall)).toContain('Olivia');
+  expect(JSON.stringify(jest.mocked(console.log).mock.calls)).not.toContain('Olivia');
+});
+
 test('many profiles are ticked and deleted, and a failure loses no tick', async () => {
   await show(<AITab />);
   const startDeleting = () => act(() => useProfilesByUserStore.getState().updateTool('delete'));
@@ -142,6 +150,18 @@ describe('the dialog', () => {
     await press('button', /^Jun/);
     expect(reported.onProfileSelected).toHaveBeenCalledWith({ ...people[1], isDefault: true });
     expect(reported.onClose).toHaveBeenCalledTimes(1);
+  });
+
+  test('gives nobody the profile that the last user had begun to choose', async () => {
+    jest.spyOn(console, 'error').mockImplementation();
+    await open();
+    jest.mocked(setDefaultProfile).mockResolvedValueOnce({ code: 1, data: null });
+    jest.mocked(getProfileDetails).mockImplementationOnce(async () => {
+      await useAuthStore.getState().clearAuthState();
+      throw { message: 'sign_out', code: 'CANCELLED' };
+    });
+    await press('button', /^Jun/);
+    expect(reported.onProfileSelected).not.toHaveBeenCalled();
   });
 
   test('forgets its list with its user', async () => {

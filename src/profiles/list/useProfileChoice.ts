@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { createStore, useStore } from 'zustand';
 import { logFailure } from '@/core/logs/logFailure';
+import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { createProfileWithExtraInfo } from '@/home/homeProfile';
 import { getProfileDetails } from '../api/getProfileDetails';
 import { setDefaultProfile } from '../api/setDefaultProfile';
@@ -31,12 +32,15 @@ export function useProfileChoice(visible: boolean) {
 
   /** Makes a profile the user's own. Answers whether the server agreed. */
   const makeDefault = async (profile: Profile): Promise<boolean> => {
+    const authVersion = currentAuthVersion();
     const { code } = await setDefaultProfile({ profileId: profile.id });
     if (code !== 1) return false;
     // The lists that are shown before they have loaded anew.
     const { profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
     updateProfilesByUser(withDefault(profilesByUser, profile));
-    await saveProfileListToCache(withDefault(await loadProfileListFromCache(userId), profile), userId);
+    const cached = await loadProfileListFromCache(userId);
+    assertCurrentAuthSession(authVersion);
+    await saveProfileListToCache(withDefault(cached, profile), userId);
     refreshProfilesHistory();
     return true;
   };
@@ -70,13 +74,18 @@ function createPager() {
 const withDefault = (profiles: readonly Profile[], chosen: Profile): Profile[] =>
   profiles.map((profile) => ({ ...profile, isDefault: profile.id === chosen.id }));
 
-/** The profile with what the home screen shows of its chart, or as it is while that can't be had. */
+/**
+ * The profile with what the home screen shows of its chart, or as it is while that can't be had. Fails with "CANCELLED"
+ * when its user has left meanwhile: the next one must not get it for their own.
+ */
 export async function withChartSummary(profile: Profile): Promise<MainProfile> {
+  const authVersion = currentAuthVersion();
   try {
     const { code, data } = await getProfileDetails({ profileId: profile.id });
     if (code === 1 && data) return createProfileWithExtraInfo(profile, data);
   } catch (error) {
     logFailure('Failed to load profile details:', error);
   }
+  assertCurrentAuthSession(authVersion);
   return profile;
 }

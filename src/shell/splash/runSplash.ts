@@ -89,8 +89,10 @@ const restoredSession = () =>
 
 /** The provider itself deals with a sign-in that is no good. Its own failure would leave one nobody looks after. */
 async function ensureAuthGate(): Promise<void> {
+  logAuthDiagnostics('splash_auth_gate_start');
   try {
     await ensureValidToken();
+    logAuthDiagnostics('splash_auth_gate_success');
   } catch (failure) {
     const error = serializeErrorForDiagnostics(failure);
     taggedWarn('splash', '启动页认证校验失败:', error);

@@ -1,1 +1,4 @@
-export { BindEmailScreen as default } from '@/auth/account/BindScreen';
+import { BindEmailScreen } from '@/auth/account/BindScreen';
+import { withAccount } from '@/auth/withAccount';
+
+export default withAccount(BindEmailScreen);

@@ -1,1 +1,4 @@
-export { BindPhoneScreen as default } from '@/auth/account/BindScreen';
+import { BindPhoneScreen } from '@/auth/account/BindScreen';
+import { withAccount } from '@/auth/withAccount';
+
+export default withAccount(BindPhoneScreen);

@@ -1,1 +1,4 @@
-export { default } from '@/auth/account/DeleteAccountScreen';
+import DeleteAccountScreen from '@/auth/account/DeleteAccountScreen';
+import { withAccount } from '@/auth/withAccount';
+
+export default withAccount(DeleteAccountScreen);
