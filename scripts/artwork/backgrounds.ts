@@ -91,23 +91,39 @@ export const daily =
   pine(331, 122, 0.85) +
   birds(196, 42, 0.8, '#7A5B33');
 
-/** Behind the lines that join pillars, 358 by 140, on nothing: washes only, so that no line competes with them. */
+/**
+ * Behind the lines that join pillars, 358 by 140, on nothing: washes only, so that no line competes with them, and all in
+ * the middle, since low areas show no more of it.
+ */
 export const relations =
-  ridge(358, 118, '50,60,40 180,36,50 306,74,42', '#D9BF98', 0.36, 90) +
-  ridge(358, 142, '8,50,40 120,40,40 240,34,50 352,56,36', '#C9A877', 0.34, 66);
+  ridge(358, 112, '50,62,40 180,46,50 306,68,42', '#D9BF98', 0.38, 62) +
+  ridge(358, 126, '8,56,40 120,42,40 240,40,50 352,60,36', '#C9A877', 0.34, 54);
+
+/** Whole at `lit`, gone at `gone`; both are parts of the width. */
+const fadeSideways = (width: number, height: number, lit: number, gone: number, content: string) =>
+  `<defs><linearGradient id="side" x1="${lit}" x2="${gone}"><stop offset="0" stop-color="#FFFFFF"/><stop offset="1" stop-color="#000000"/></linearGradient><mask id="sides"><rect width="${width}" height="${height}" fill="url(#side)"/></mask></defs>` +
+  group(content, 'mask="url(#sides)"');
 
 /** At the lower right of a card, 220 by 110, on nothing. */
 export const mountains = (dark: boolean) => {
   const far = dark ? '#8B7A63' : '#D9BF98';
   const near = dark ? '#B39A76' : '#BE9A66';
-  return (
+  return fadeSideways(
+    220,
+    110,
+    0.45,
+    0,
     sun(150, 26, 11, dark ? '#D8B27A' : INK.gold, 0.55) +
-    ridge(220, 96, '84,42,26 176,74,34', far, 0.6, 84) +
-    ridge(220, 114, '50,22,24 124,52,28 214,66,28', near, 0.6, 70)
+      ridge(220, 96, '84,42,26 176,74,34', far, 0.6, 84) +
+      ridge(220, 114, '50,22,24 124,52,28 214,66,28', near, 0.6, 70),
   );
 };
 
 /** At the left edge of a card, under its text, 150 by 80, on nothing. */
-export const cornerHills =
-  `<defs><linearGradient id="side"><stop offset="0.3" stop-color="#FFFFFF"/><stop offset="1" stop-color="#000000"/></linearGradient><mask id="sides"><rect width="150" height="80" fill="url(#side)"/></mask></defs>` +
-  group(ridge(150, 66, '16,52,26 74,28,26 120,18,24', '#D9BF98', 0.4, 62), 'mask="url(#sides)"');
+export const cornerHills = fadeSideways(
+  150,
+  80,
+  0.3,
+  1,
+  ridge(150, 66, '16,52,26 74,28,26 120,18,24', '#D9BF98', 0.4, 62),
+);

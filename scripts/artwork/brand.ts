@@ -57,13 +57,29 @@ export const seal =
     )
     .join('');
 
-/** The compass ring behind the name, in a box of 154: 24 solar terms, eight trigrams. */
+/**
+ * The compass ring behind the name, in a box of 154: 24 solar terms, eight trigrams. It fades where the name crosses it,
+ * so that no line runs through a letter.
+ */
 export const compassRing =
-  circle(77, 77, 75.5, stroke(1.5, INK.brown)) +
-  circle(77, 77, 71, stroke(0.75, INK.brown)) +
-  around(77, 77, 24, (index) => path(index % 3 ? 'M0 -71 V-68' : 'M0 -71 V-65.5', stroke(1, INK.brown))) +
-  trigrams(77, 77, 53, 13, 3.6, 1.5, INK.brown) +
-  circle(77, 77, 49, stroke(0.75, INK.brown));
+  '<defs><linearGradient id="clearing" x1="0" y1="0" x2="0" y2="1">' +
+  [
+    [0.3, 1],
+    [0.37, 0],
+    [0.63, 0],
+    [0.7, 1],
+  ]
+    .map(([at, light = 0]) => `<stop offset="${at}" stop-color="${light ? '#FFFFFF' : '#000000'}"/>`)
+    .join('') +
+  '</linearGradient><mask id="name"><rect width="154" height="154" fill="url(#clearing)"/></mask></defs>' +
+  group(
+    circle(77, 77, 75.5, stroke(1.5, INK.brown)) +
+      circle(77, 77, 71, stroke(0.75, INK.brown)) +
+      around(77, 77, 24, (index) => path(index % 3 ? 'M0 -71 V-68' : 'M0 -71 V-65.5', stroke(1, INK.brown))) +
+      trigrams(77, 77, 53, 13, 3.6, 1.5, INK.brown) +
+      circle(77, 77, 49, stroke(0.75, INK.brown)),
+    'mask="url(#name)"',
+  );
 
 /** An arc that grows out of nothing, as a brush does; clockwise from twelve o'clock. */
 function brushArc(x: number, y: number, radius: number, width: number, degrees: number): string {

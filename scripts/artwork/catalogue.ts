@@ -41,9 +41,9 @@ const wide = (file: string, width: number, height: number, drawing: string, dens
   drawing,
   density,
 });
-/** Washes have no sharp edges, so they need few pixels, but all their colours. */
+/** Wide and pale, so they need all their colours. */
 const wash = (file: string, width: number, height: number, drawing: string): Picture => ({
-  ...wide(file, width, height, drawing, 1.5),
+  ...wide(file, width, height, drawing),
   lossless: true,
 });
 
@@ -91,8 +91,9 @@ export const PICTURES: readonly Picture[] = [
   square('home/wechat-session.png', 48, icons.SHARE.chat),
   square('home/wechat-timeline.png', 48, icons.SHARE.moments),
 
-  // Repeated at its own size, so a pixel is a point.
+  // Repeated at its own size: the name tells phones how many pixels make a point.
   wide('almanac/xuan-paper-tile.png', PAPER_SIDE, PAPER_SIDE, paper, 1),
+  wide('almanac/xuan-paper-tile@3x.png', PAPER_SIDE, PAPER_SIDE, paper, 3),
 
   ...Object.entries(RELATIONS).map(([name, drawing]) =>
     square(`relationship/${name}.webp`, 160, drawing, 120),
@@ -120,7 +121,8 @@ export const PICTURES: readonly Picture[] = [
   square('theme/light.png', 96, sunFace),
   square('theme/dark.png', 96, moonFace),
 
-  ...ANIMALS.map((name) => square(`chinese-zodiac/${name}.png`, 96, animal(name))),
+  // The card of the animal shows it in a circle of 120.
+  ...ANIMALS.map((name) => square(`chinese-zodiac/${name}.png`, 120, animal(name), 96)),
 
   ...Object.entries(ELEMENTS).map(([name, drawing]) => square(`ai/${name}.png`, 48, drawing)),
   ...Object.entries(SPIRITS).map(([name, drawing]) => square(`ai/${name}.png`, 32, drawing)),
@@ -137,7 +139,7 @@ export const PICTURES: readonly Picture[] = [
   square('ai/history-empty.png', 138, scenes.emptyScroll),
   square('ai/jingqingqidai.png', 138, scenes.lotusBud),
   square('ai/chat-unlogin.png', 138, scenes.teaForTwo),
-  wide('ai/comingsoon.webp', 300, 360, paintings.moonGate, 2),
+  wide('ai/comingsoon.webp', 300, 360, paintings.moonGate),
   wide('ai/report-cover.webp', 120, 160, reportCover),
   square('ai/bi.png', 48, icons.STUDY.brush),
   square('ai/juanzhou.png', 48, icons.STUDY.scroll),

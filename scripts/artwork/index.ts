@@ -4,6 +4,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import sharp from 'sharp';
 import { PICTURES, type Picture } from './catalogue';
+import { WASHES } from './pen';
 
 const ASSETS = path.resolve(__dirname, '../../assets');
 const FRAME_MS = 60;
@@ -30,7 +31,7 @@ function encode(picture: Picture): Promise<Buffer> {
   const { file, width, height, drawing, box = [width, height], density = 3, lossless = false } = picture;
   const frames = (typeof drawing === 'string' ? [drawing] : drawing).map((content) =>
     Buffer.from(
-      `<svg xmlns="http://www.w3.org/2000/svg" width="${width * density}" height="${height * density}" viewBox="0 0 ${box.join(' ')}">${content}</svg>`,
+      `<svg xmlns="http://www.w3.org/2000/svg" width="${width * density}" height="${height * density}" viewBox="0 0 ${box.join(' ')}">${WASHES}${content}</svg>`,
     ),
   );
   const [first = Buffer.alloc(0)] = frames;

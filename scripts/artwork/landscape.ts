@@ -1,5 +1,5 @@
 // Distance is drawn as in ink painting: ridges that are dark at the crest and dissolve into mist below.
-import { INK, circle, ellipse, group, path, place, round, stroke } from './pen';
+import { INK, circle, ellipse, fine, group, path, place, round } from './pen';
 
 /** The same numbers for the same seed, so that each run draws the same picture. */
 export function dice(seed: number): () => number {
@@ -87,7 +87,7 @@ export const birds = (x: number, y: number, size = 1, colour: string = INK.line)
   ]
     .map(([dx = 0, dy = 0, scale = 1]) =>
       place(
-        path('M-6 -2 C-4 -4 -1.5 -3 0 0 C1.5 -3 4 -4 6 -2', stroke(1.2, colour)),
+        path('M-6 -2 C-4 -4 -1.5 -3 0 0 C1.5 -3 4 -4 6 -2', fine(1, colour)),
         x + dx * size,
         y + dy * size,
         scale * size,
@@ -100,7 +100,7 @@ export const pine = (x: number, y: number, scale = 1, colour: string = INK.line,
   place(
     path(
       'M0 0 C2 -10 -3 -16 1 -26 C3 -32 8 -36 10 -42 M0 -18 C-5 -22 -9 -22 -13 -23 M3 -30 C9 -29 13 -28 18 -29',
-      stroke(2, colour),
+      fine(1.8, colour),
     ) +
       ['-14 -25 11', '10 -44 13', '19 -31 10', '-3 -36 9']
         .map((spot) => {
@@ -117,11 +117,11 @@ export const pine = (x: number, y: number, scale = 1, colour: string = INK.line,
   );
 
 /** A cloud as carved on eaves: one line that curls into itself. */
-export const cloud = (x: number, y: number, scale = 1, colour: string = INK.gold, width = 1.5) =>
+export const cloud = (x: number, y: number, scale = 1, colour: string = INK.gold) =>
   place(
     path(
       'M-34 0 H30 C38 0 40 -9 33 -11 C28 -12 26 -7 30 -5 M22 -8 C22 -18 8 -20 4 -12 C2 -7 9 -4 12 -9 M2 -14 C-4 -20 -14 -16 -13 -8 C-12 -3 -5 -4 -6 -8 M-14 -8 C-22 -12 -28 -6 -26 -2',
-      stroke(width / scale, colour),
+      fine(1.1 / scale, colour),
     ),
     x,
     y,
@@ -138,7 +138,7 @@ export const ripples = (x: number, y: number, width: number, colour: string = IN
       [0.1, 14, 0.35],
     ]
       .map(([dx = 0, dy = 0, part = 1]) =>
-        path(`M${round(x + (dx - part / 2) * width)} ${y + dy} h${round(part * width)}`, stroke(1.2, colour)),
+        path(`M${round(x + (dx - part / 2) * width)} ${y + dy} h${round(part * width)}`, fine(0.9, colour)),
       )
       .join(''),
     `opacity="${opacity}"`,

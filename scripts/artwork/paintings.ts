@@ -58,11 +58,11 @@ export const moonGate =
   ) +
   group(traveller, 'opacity="0.78"') +
   mist(150, 286, 120, 34, 0.95, '#FDF6EA') +
-  circle(150, 176, 121, stroke(9, INK.umber)) +
-  circle(150, 176, 121, stroke(5, INK.pale)) +
+  circle(150, 176, 121, stroke(8, INK.umber)) +
+  circle(150, 176, 121, stroke(6, INK.pale)) +
   path('M0 296 H300 V360 H0Z', 'fill="#D9BD90"') +
-  path('M0 296 H300', stroke(1.8, INK.umber)) +
-  path('M92 296 L70 360 M208 296 L230 360 M84 318 H216 M76 340 H224', stroke(1.5, INK.umber)) +
+  path('M0 296 H300', stroke(1.2, INK.umber)) +
+  path('M92 296 L70 360 M208 296 L230 360 M84 318 H216 M76 340 H224', stroke(1, INK.umber)) +
   pine(34, 296, 1.7) +
   cloud(240, 34, 0.8, INK.ochre);
 

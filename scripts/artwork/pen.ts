@@ -13,7 +13,6 @@ export const INK = {
   ochre: '#C18542',
   pale: '#F7D7A9',
   cinnabar: '#BF4632',
-  rose: '#E9A48F',
   white: '#FFFFFF',
   wood: '#53C694',
   fire: '#DF4848',
@@ -22,16 +21,56 @@ export const INK = {
   water: '#5778BF',
 } as const;
 
-/** Width of a drawn line in points, as people see it; a drawing that is shown reduced takes a wider one. */
-const LINE = 1.5;
+/** Mineral colours, as on old scrolls. */
+export const PIGMENT = {
+  paper: INK.paper,
+  tan: '#E2C08F',
+  ochre: '#C9955F',
+  umber: '#8C6446',
+  bark: '#6A4A35',
+  ash: '#B7AA9A',
+  jade: '#86AD97',
+  leaf: '#9DB27E',
+  gamboge: '#E7B866',
+  vermilion: '#CB6E57',
+  rouge: '#DE9C88',
+  blossom: '#F0CDBB',
+  indigo: '#7F97B2',
+} as const;
+export type Pigment = keyof typeof PIGMENT;
+
+/** Colour and width of the line around things, in points as people see it. Only faces have a bolder and darker one. */
+export const SEPIA = '#6B4E38';
+const FINE_LINE = 1.1;
 
 type Point = readonly [x: number, y: number];
 
 /** Attributes of an outlined shape. */
-export const outline = (fill: string, width = LINE, colour: string = INK.line) =>
+export const outline = (fill: string, width: number, colour: string = INK.line) =>
   `fill="${fill}" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
 
-export const stroke = (width = LINE, colour: string = INK.line) => outline('none', width, colour);
+export const stroke = (width: number, colour: string = INK.line) => outline('none', width, colour);
+
+/** Attributes of a thing: a fine line, and a wash that thins towards the light as the mountains do towards the mist. */
+export const painted = (pigment: Pigment, width = FINE_LINE) => outline(`url(#${pigment})`, width, SEPIA);
+
+export const fine = (width = FINE_LINE, colour: string = SEPIA) => outline('none', width, colour);
+
+/** What `painted` refers to; every picture begins with it. */
+export const WASHES = `<defs>${Object.entries(PIGMENT)
+  .map(
+    ([name, colour]) =>
+      `<linearGradient id="${name}" x1="0.3" y1="0" x2="0.5" y2="1"><stop offset="0" stop-color="${thinned(colour)}"/><stop offset="0.9" stop-color="${colour}"/></linearGradient>`,
+  )
+  .join('')}</defs>`;
+
+/** Half colour, half paper. */
+function thinned(colour: string): string {
+  const channels = [colour, INK.paper].map((code) =>
+    [1, 3, 5].map((at) => parseInt(code.slice(at, at + 2), 16)),
+  );
+  return `rgb(${[0, 1, 2].map((at) => ((channels[0]?.[at] ?? 0) + (channels[1]?.[at] ?? 0)) / 2).join(' ')})`;
+}
 
 export const path = (d: string, attributes: string) => `<path d="${d}" ${attributes}/>`;
 

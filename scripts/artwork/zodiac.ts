@@ -1,19 +1,7 @@
 // The twelve animals: heads on a washed paper disc, in a box of 96 that is shown at about 48 points.
-import { INK, circle, ellipse, medallion, outline, path, stroke, symmetric, twice } from './pen';
+import { INK, PIGMENT, circle, ellipse, medallion, outline, path, stroke, symmetric, twice } from './pen';
 
 const W = 2.5;
-const PIGMENT = {
-  tan: '#E2C08F',
-  ochre: '#C9955F',
-  umber: '#8C6446',
-  bark: '#6A4A35',
-  ash: '#B7AA9A',
-  jade: '#86AD97',
-  leaf: '#9DB27E',
-  gamboge: '#E7B866',
-  rouge: '#DE9C88',
-  blossom: '#F0CDBB',
-};
 const line = (fill: string, w = W) => outline(fill, w);
 const thin = stroke(W);
 const fine = (colour: string = INK.line, w = 1.8) => stroke(w, colour);

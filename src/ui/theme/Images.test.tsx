@@ -15,8 +15,9 @@ const filesIn = (group: object): string[] =>
   Object.values(group).flatMap((value) => (isGroup(value) ? filesIn(value) : [fileOf(value)]));
 
 test('every key has its file, and no file lies there without a key', () => {
-  const onDisk = readdirSync(FOLDER, { recursive: true, encoding: 'utf8' }).filter((file) =>
-    path.extname(file),
+  const onDisk = readdirSync(FOLDER, { recursive: true, encoding: 'utf8' }).filter(
+    // The bundler finds a sharper copy by itself.
+    (file) => path.extname(file) && !file.includes('@3x'),
   );
   expect([...new Set(filesIn(Images))].sort()).toEqual(onDisk.sort());
 });
