@@ -110,7 +110,7 @@ const config: ExpoConfig = {
       { image: './assets/splash-icon.png', imageWidth: 200, backgroundColor: '#FEFBF6' },
     ],
   ],
-  experiments: { typedRoutes: false, reactCompiler: false },
+  experiments: { typedRoutes: false, reactCompiler: true },
   extra,
 };
 

@@ -21,6 +21,20 @@ module.exports = defineConfig([
     },
   },
   {
+    // The package's front door brings in all of its 1,700 icons.
+    files: ['src/**/*.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: 'lucide-react-native',
+          allowTypeImports: true,
+          message: "Import each icon from 'lucide-react-native/icons/…'.",
+        },
+      ],
+    },
+  },
+  {
     // A test's fixtures are handed on with a function named `use`, which is no hook.
     files: ['e2e/**'],
     rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' },

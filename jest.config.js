@@ -19,8 +19,17 @@ module.exports = {
       displayName: 'components',
       preset: 'jest-expo',
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      // The same compilation as in the app, the React Compiler's included.
+      transform: {
+        '\\.[jt]sx?$': [
+          'babel-jest',
+          { caller: { name: 'metro', bundler: 'jest', platform: 'ios', supportsReactCompiler: true } },
+        ],
+      },
       // The device's facilities are played by the plain files, as in Node.
       moduleNameMapper: {
+        // Jest takes scripts, not modules.
+        '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
         '^@/platform/(.*)$': ['<rootDir>/src/platform/$1.ts', '<rootDir>/src/platform/$1.tsx'],
         ...alias,
       },

@@ -1,8 +1,8 @@
 // What people download: the app's bundles against those of an app that shows one word.
-import { execFileSync } from 'node:child_process';
 import { readFileSync, readdirSync } from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { exported } from './exported';
 import type { Measurement } from './measurement';
 
 const root = path.join(__dirname, '..');
@@ -22,20 +22,6 @@ export const measurements: Measurement[] = [
     yardstick: () => bundleSize(exported(emptyApp, 'android')),
   },
 ];
-
-function exported(project: string, platform: string) {
-  const output = path.join(project, 'dist', `bench-${platform}`);
-  execFileSync(
-    process.execPath,
-    [path.join(root, 'node_modules/expo/bin/cli'), 'export', '--platform', platform, '--output-dir', output],
-    {
-      cwd: project,
-      stdio: ['ignore', 'ignore', 'inherit'],
-      env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NODE_ENV: 'production' },
-    },
-  );
-  return output;
-}
 
 /** The page and every script and style that it names itself. */
 function firstLoad(folder: string) {

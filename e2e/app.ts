@@ -78,7 +78,7 @@ export class Backend {
 }
 
 /** Every address of the app is answered with its one page, as the web server of a single-page app does. */
-async function serveBuiltApp(request: Request, backendAddress: string) {
+export async function serveBuiltApp(request: Request, backendAddress: string) {
   const { pathname } = new URL(request.url);
   const file = path.join(builtApp, path.normalize(decodeURIComponent(pathname)));
   const extension = path.extname(file) || '.html';

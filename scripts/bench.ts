@@ -2,7 +2,7 @@
 // each as a ratio to its yardstick, as a table and as JSON. It reports; it never fails a build.
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
-import type { Measurement } from '../bench/measurement';
+import type { Measurement, MeasurementFile } from '../bench/measurement';
 
 const ROUNDS = 15;
 const SAMPLE_MS = 10;
@@ -18,10 +18,12 @@ interface Result {
 async function main() {
   const words = process.argv.slice(2);
   const results: Result[] = [];
-  for (const measurement of await loadMeasurements()) {
+  const files = await loadMeasurements();
+  for (const measurement of files.flatMap(({ measurements }) => measurements)) {
     if (words.length > 0 && !words.some((word) => measurement.name.includes(word))) continue;
     results.push(await measure(measurement));
   }
+  await Promise.all(files.map(({ end }) => end?.()));
   console.table(
     results.map(({ name, ratio, spread, limit }) => ({
       name,
@@ -34,12 +36,9 @@ async function main() {
   console.log(JSON.stringify(results));
 }
 
-async function loadMeasurements(): Promise<Measurement[]> {
+function loadMeasurements(): Promise<MeasurementFile[]> {
   const files = readdirSync(path.join(__dirname, '../bench')).filter((file) => file.endsWith('.bench.ts'));
-  const modules = await Promise.all(
-    files.sort().map((file) => import(`../bench/${file}`) as Promise<{ measurements: Measurement[] }>),
-  );
-  return modules.flatMap((module) => module.measurements);
+  return Promise.all(files.sort().map((file) => import(`../bench/${file}`) as Promise<MeasurementFile>));
 }
 
 async function measure({ name, run, yardstick, limit, unit = 'time' }: Measurement): Promise<Result> {
@@ -47,12 +46,15 @@ async function measure({ name, run, yardstick, limit, unit = 'time' }: Measureme
     const ratio = Number(await run()) / Number(await yardstick());
     return { name, ratio, spread: [ratio, ratio], limit };
   }
-  const runTimes = await repetitions(run);
-  const yardstickTimes = await repetitions(yardstick);
+  const takesItsTime = unit === 'milliseconds';
+  const runTimes = takesItsTime ? 1 : await repetitions(run);
+  const yardstickTimes = takesItsTime ? 1 : await repetitions(yardstick);
+  const timed = async (job: () => unknown, times: number) =>
+    takesItsTime ? Number(await job()) : time(job, times);
   const ratios: number[] = [];
   // Both in every round, so that a busy machine slows them alike.
   for (let round = 0; round < ROUNDS; round++) {
-    ratios.push((await time(run, runTimes)) / (await time(yardstick, yardstickTimes)));
+    ratios.push((await timed(run, runTimes)) / (await timed(yardstick, yardstickTimes)));
   }
   ratios.sort((a, b) => a - b);
   const at = (share: number) => ratios[Math.floor(share * (ratios.length - 1))] ?? NaN;

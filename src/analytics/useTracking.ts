@@ -1,4 +1,4 @@
-import { useCallback, useContext } from 'react';
+import { useContext } from 'react';
 import { LanguageContext } from '@/i18n/LanguageContext';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import type { PageName, TrackingEvent } from './TrackingEvents';
@@ -9,13 +9,10 @@ export function useEventTracking() {
   const { isDarkMode } = useTheme();
   const { language } = useContext(LanguageContext);
 
-  const trackEvent = useCallback(
-    (name: TrackingEvent, properties: EventProperties & { page: PageName }): void => {
-      const tracking = TrackingService.getInstance();
-      if (!tracking.canTrack()) return;
-      tracking.trackEvent(name, { theme: isDarkMode ? 'dark' : 'light', language, ...properties });
-    },
-    [isDarkMode, language],
-  );
+  const trackEvent = (name: TrackingEvent, properties: EventProperties & { page: PageName }): void => {
+    const tracking = TrackingService.getInstance();
+    if (!tracking.canTrack()) return;
+    tracking.trackEvent(name, { theme: isDarkMode ? 'dark' : 'light', language, ...properties });
+  };
   return { trackEvent };
 }

@@ -1,4 +1,4 @@
-import { createContext, useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
+import { createContext, useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 import { attempt } from '@/core/logs/logFailure';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore, type UserInfo } from '@/core/session/useUserStore';
@@ -66,9 +66,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     if (isUserRestored) bindAnalyticsUser(userId);
   }, [isUserRestored, userId]);
 
-  const value = useMemo(
-    () => ({ isAuthenticated, isLoading, userInfo, ...operations }),
-    [isAuthenticated, isLoading, userInfo],
+  return (
+    <AuthContext value={{ isAuthenticated, isLoading, userInfo, ...operations }}>{children}</AuthContext>
   );
-  return <AuthContext value={value}>{children}</AuthContext>;
 }

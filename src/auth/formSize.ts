@@ -11,9 +11,3 @@ export function useIsNarrowForm(): boolean {
   const { width, fontScale } = useWindowDimensions();
   return (Math.min(width, FORM_WIDTH) - 2 * FORM_PADDING) / fontScale < 280;
 }
-
-/** Fields grow with the system's text size. */
-export function useFieldHeight(): number {
-  const { fontScale } = useWindowDimensions();
-  return Math.max(50, Math.ceil(22 * fontScale) + 24);
-}

@@ -1,6 +1,6 @@
-import Feather from '@expo/vector-icons/Feather';
 import { DrawerActions } from 'expo-router/react-navigation';
 import { useNavigation } from 'expo-router';
+import Menu from 'lucide-react-native/icons/menu';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuth } from '@/auth/useAuth';
@@ -39,7 +39,7 @@ function Greeting({ nickname = '' }: { nickname?: string }) {
       style={styles.greeting}
     >
       <View style={[styles.menu, { backgroundColor: colors.BACKGROUND.CARD }]}>
-        <Feather name="menu" size={20} color={colors.TEXT.PRIMARY} />
+        <Menu size={20} color={colors.TEXT.PRIMARY} />
       </View>
       <Typography variant="h6" numberOfLines={1} style={styles.words}>
         {greeting}

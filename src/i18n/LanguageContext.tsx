@@ -1,12 +1,4 @@
-import {
-  createContext,
-  useCallback,
-  useEffect,
-  useLayoutEffect,
-  useMemo,
-  useState,
-  type ReactNode,
-} from 'react';
+import { createContext, useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { apiService } from '@/core/http/ApiService';
 import { APP_LANGUAGE_STORAGE_KEY } from '@/core/storage/StorageKeys';
@@ -56,29 +48,22 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     setPageLanguage(languageCodeMap[language] ?? language);
   }, [language]);
 
-  const setLanguage = useCallback(
-    (next: LanguageEnum) =>
-      changes.run(async () => {
-        try {
-          await keyValue.set(APP_LANGUAGE_STORAGE_KEY, next);
-          const texts = await loadTranslation(next);
-          // A browser without network can't fetch them. Then the language stays that the user can read.
-          if (Namespace.GLOBAL in texts) applyLanguage(next);
-        } catch (error) {
-          console.error('Error saving language:', error);
-        }
-      }),
-    [],
-  );
+  const setLanguage = (next: LanguageEnum) =>
+    changes.run(async () => {
+      try {
+        await keyValue.set(APP_LANGUAGE_STORAGE_KEY, next);
+        const texts = await loadTranslation(next);
+        // A browser without network can't fetch them. Then the language stays that the user can read.
+        if (Namespace.GLOBAL in texts) applyLanguage(next);
+      } catch (error) {
+        console.error('Error saving language:', error);
+      }
+    });
 
-  const value = useMemo(
-    () => ({ language, setLanguage, getTranslation: createLookup(language) }),
-    [language, setLanguage],
-  );
   return (
-    <LanguageContext.Provider value={value}>
+    <LanguageContext value={{ language, setLanguage, getTranslation: createLookup(language) }}>
       {ready ? children : <LoadingLanguages />}
-    </LanguageContext.Provider>
+    </LanguageContext>
   );
 }
 

@@ -16,6 +16,7 @@ export function WebFrame({
   const frame = useRef<HTMLIFrameElement>(null);
   const html = 'html' in source ? source.html : undefined;
   const baseUrl = 'html' in source ? source.baseUrl : undefined;
+  // Another record would load the page anew.
   const page = useMemo(
     () => (html === undefined ? undefined : framedPage({ html, baseUrl, scriptBeforeContent })),
     [html, baseUrl, scriptBeforeContent],

@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo, type PropsWithChildren } from 'react';
+import { createContext, useContext, type PropsWithChildren } from 'react';
 import type { MainProfile } from './types';
 import { useMainProfileStore } from './useMainProfileStore';
 
@@ -16,8 +16,11 @@ const HomeProfileContext = createContext<HomeProfile | null>(null);
 
 export function HomeProfileProvider({ children }: PropsWithChildren) {
   const mainProfile = useMainProfileStore((state) => state.mainProfile);
-  const value = useMemo(() => ({ profile: mainProfile ?? undefined, setProfile }), [mainProfile]);
-  return <HomeProfileContext.Provider value={value}>{children}</HomeProfileContext.Provider>;
+  return (
+    <HomeProfileContext value={{ profile: mainProfile ?? undefined, setProfile }}>
+      {children}
+    </HomeProfileContext>
+  );
 }
 
 export function useHomeProfile(): HomeProfile {

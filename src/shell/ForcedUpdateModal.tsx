@@ -1,13 +1,13 @@
 import { StyleSheet, Text } from 'react-native';
 import { openAppStore } from '@/core/config/VersionUtils';
 import { useTranslation } from '@/i18n/useTranslation';
+import { Landscape } from '@/ui/media/Landscape';
 import AppModal, { APP_MODAL } from '@/ui/overlay/AppModal';
 import { DialogActions } from '@/ui/overlay/DialogActions';
 import { DialogBody } from '@/ui/overlay/DialogBody';
 import { DialogButton } from '@/ui/overlay/DialogButton';
 import { DialogHeading } from '@/ui/overlay/DialogHeading';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { Landscape } from './Landscape';
 
 interface ForcedUpdateModalProps {
   visible?: boolean;

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { AUTH_DIAGNOSTICS_UPLOAD_TAGS as TAGS } from '@/core/logs/AuthDiagnostics';
@@ -10,57 +9,38 @@ import { uploadTaggedLogs } from '@/core/logs/uploadLogs';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import type { UserInfo } from '@/core/session/useUserStore';
 import { useTranslation } from '@/i18n/useTranslation';
-import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { Screen } from '@/ui/controls/Screen';
+import { SettingsCard, SettingsRow } from '@/ui/controls/SettingsRow';
 import ToastManager from '@/ui/overlay/ToastManager';
-import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import { normalizeEmailAddress } from '../emailAddress';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { useAuth } from '../useAuth';
 import { deleteAccount } from './accountDeletion';
-import { SettingsRow } from './SettingsRow';
 import { useDeletionQuestion } from './useDeletionQuestion';
 
 /** What people can do with their account. Guests can sign in from here, and send the log like everybody. */
 export default withNumberingPlans(function AccountSettingsScreen() {
   const { getTranslation: t } = useTranslation();
-  const { colors } = useTheme();
   const { isAuthenticated, userInfo, getUserInfo } = useAuth();
   useEffect(() => {
     if (isAuthenticated && !userInfo) void getUserInfo();
   }, [isAuthenticated, userInfo, getUserInfo]);
 
   return (
-    <View style={[styles.screen, { backgroundColor: colors.BACKGROUND.ROOT }]}>
-      <ScreenHeader title={t('me:menu.accountSettings')} />
-      <NoScrollBarScrollView>
-        {isAuthenticated ? (
-          <>
-            <Group>
-              <IdentifierRows />
-            </Group>
-            <Group>
-              <DeletionRow />
-            </Group>
-          </>
-        ) : (
-          <Group>
-            <SignInRow />
-          </Group>
-        )}
-        <Group>
-          <LogRow />
-        </Group>
-      </NoScrollBarScrollView>
-    </View>
+    <Screen title={t('me:menu.accountSettings')} ground="landscape">
+      <SettingsCard>{isAuthenticated ? <IdentifierRows /> : <SignInRow />}</SettingsCard>
+      {isAuthenticated && (
+        <SettingsCard>
+          <DeletionRow />
+        </SettingsCard>
+      )}
+      <SettingsCard>
+        <LogRow />
+      </SettingsCard>
+    </Screen>
   );
 });
-
-function Group({ children }: { children: ReactNode }) {
-  const { colors } = useTheme();
-  return <View style={[styles.group, { borderTopColor: colors.BACKGROUND.MENU_SPACER }]}>{children}</View>;
-}
 
 function SignInRow() {
   const { getTranslation: t } = useTranslation();
@@ -71,7 +51,7 @@ function SignInRow() {
     trackEvent(TRACKING_EVENTS.ME_CLICK_LOGIN, { page: PAGE_NAME.ME_SETTINGS });
     router.push('/(auth)/login');
   };
-  return <SettingsRow label={t('me:profile.loginRegister')} onPress={signIn} />;
+  return <SettingsRow title={t('me:profile.loginRegister')} onPress={signIn} />;
 }
 
 /** The account's phone number and e-mail address, as far as they are good. */
@@ -106,18 +86,18 @@ function IdentifierRows() {
     <>
       {!phone && (
         <SettingsRow
-          label={t('me:other.changePassword.bindPhone')}
+          title={t('me:other.changePassword.bindPhone')}
           onPress={() => router.push('/me/settings/bindPhone')}
         />
       )}
       {!email && (
         <SettingsRow
-          label={t('me:other.changePassword.bindEmail')}
+          title={t('me:other.changePassword.bindEmail')}
           onPress={() => router.push('/me/settings/bindEmail')}
         />
       )}
       {(phone || email) && (
-        <SettingsRow label={t('me:other.changePassword.title')} onPress={changePassword} />
+        <SettingsRow title={t('me:other.changePassword.title')} onPress={changePassword} />
       )}
     </>
   );
@@ -146,7 +126,9 @@ function DeletionRow() {
     void getUserInfo();
   };
 
-  return <SettingsRow label={t('me:other.deleteAccount.title')} busy={isDeleting} onPress={begin} />;
+  return (
+    <SettingsRow isDangerous title={t('me:other.deleteAccount.title')} busy={isDeleting} onPress={begin} />
+  );
 }
 
 /** Sends what the app has noted about sign-ins and crashes. */
@@ -161,8 +143,8 @@ function LogRow() {
     setIsUploading(false);
   };
 
-  const label = t(isUploading ? 'me:other.uploadLogs.uploading' : 'me:other.uploadLogs.title');
-  return <SettingsRow label={label} onPress={upload} />;
+  const title = t(isUploading ? 'me:other.uploadLogs.uploading' : 'me:other.uploadLogs.title');
+  return <SettingsRow title={title} onPress={upload} />;
 }
 
 async function sendLog(): Promise<'empty' | 'success' | 'failed'> {
@@ -176,8 +158,3 @@ async function sendLog(): Promise<'empty' | 'success' | 'failed'> {
     return 'failed';
   }
 }
-
-const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  group: { borderTopWidth: 8 },
-});

@@ -1,12 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
+import { Keyboard, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
-import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { Screen } from '@/ui/controls/Screen';
 import ToastManager from '@/ui/overlay/ToastManager';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
 import { FORM_PADDING, FORM_WIDTH } from '../formSize';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
@@ -22,13 +20,13 @@ export const BindEmailScreen = () => <BindScreen type="email" />;
 /** Adds a phone number or an e-mail address to an account that has none. A code proves that it is the user's own. */
 const BindScreen = withNumberingPlans(function BindScreen({ type }: { type: IdentifierType }) {
   const { getTranslation: t } = useTranslation();
-  const { colors } = useTheme();
   const router = useRouter();
   const isInFront = useIsInFront();
   const [isBinding, setIsBinding] = useState(false);
   const entry = useAccountEntry({ type, purpose: PURPOSE[type], circumstances: [] });
   const name = type === 'phone' ? 'bindPhone' : 'bindEmail';
   const label = t(`me:other.changePassword.${name}`);
+  const isIncomplete = entry.isBlank || entry.code.trim() === '' || isBinding;
   const show = (key: string) => void ToastManager.show(t(key));
 
   const bind = async () => {
@@ -49,36 +47,24 @@ const BindScreen = withNumberingPlans(function BindScreen({ type }: { type: Iden
   };
 
   return (
-    <View style={[styles.screen, { backgroundColor: colors.BACKGROUND.ROOT }]}>
-      <ScreenHeader title={label} />
-      <KeyboardAwareScrollView
-        bottomOffset={24}
-        keyboardDismissMode="on-drag"
-        // A touch beside the fields closes the keyboard.
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.form}
-      >
-        <IdentifierField entry={entry} isBusy={isBinding} />
-        <CodeField entry={entry} digitsOnly={type === 'phone'} />
-        <Button
-          loading={isBinding}
-          disabled={entry.isBlank || entry.code.trim() === '' || isBinding}
-          onPress={bind}
-          style={styles.submit}
-        >
-          {label}
-        </Button>
-      </KeyboardAwareScrollView>
+    <Screen title={label} ground="landscape" hasFields contentStyle={styles.form}>
+      <IdentifierField entry={entry} isBusy={isBinding} />
+      <CodeField
+        entry={entry}
+        digitsOnly={type === 'phone'}
+        onSubmit={isIncomplete ? undefined : () => void bind()}
+      />
+      <Button loading={isBinding} disabled={isIncomplete} onPress={bind} style={styles.submit}>
+        {label}
+      </Button>
       <AliyunCaptchaModal {...entry.captcha} />
-    </View>
+    </Screen>
   );
 });
 
 const PURPOSE = { phone: 'BIND_PHONE', email: 'BIND_EMAIL' } as const;
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  form: { width: '100%', maxWidth: FORM_WIDTH, alignSelf: 'center', padding: FORM_PADDING, gap: 16 },
+  form: { maxWidth: FORM_WIDTH, paddingTop: FORM_PADDING, paddingHorizontal: FORM_PADDING },
   submit: { marginTop: 8, width: '100%' },
 });

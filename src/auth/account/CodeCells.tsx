@@ -34,7 +34,7 @@ export function CodeCells({ ref, code, cellCount, ...input }: CodeCellsProps) {
                 style={[styles.cursor, blinking, { backgroundColor: colors.BORDER.SELECT_CARD }]}
               />
             ) : (
-              <Typography variant="h4" style={{ color: colors.TEXT.PRIMARY }}>
+              <Typography variant="h4" color="PRIMARY">
                 {code[index]}
               </Typography>
             )}

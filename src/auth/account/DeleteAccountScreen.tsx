@@ -1,15 +1,14 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { useUserStore } from '@/core/session/useUserStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
-import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { Screen } from '@/ui/controls/Screen';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
-import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { DANGER } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
@@ -21,8 +20,6 @@ import { VerificationChoice } from './VerificationChoice';
 /** Says what a deletion means, and has a code sent before anything happens. */
 export default withNumberingPlans(function DeleteAccountScreen() {
   const { getTranslation: t } = useTranslation();
-  const { colors } = useTheme();
-  const { bottom } = useSafeAreaInsets();
   const { trackEvent } = useEventTracking();
   const router = useRouter();
   const isInFront = useIsInFront();
@@ -39,32 +36,34 @@ export default withNumberingPlans(function DeleteAccountScreen() {
   };
 
   return (
-    <View style={[styles.screen, { backgroundColor: colors.BACKGROUND.ROOT }]}>
-      <ScreenHeader title={t('me:other.deleteAccount.title')} />
-      <NoScrollBarScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
-        <Typography variant="h5" accessibilityRole="header" style={{ color: colors.TEXT.PRIMARY }}>
-          {t('me:other.deleteAccount.loseRights')}
-        </Typography>
-        {LOSSES.map((loss) => (
-          <Loss key={loss} name={loss} />
-        ))}
-        {accounts.phone !== '' && accounts.email !== '' && (
-          <VerificationChoice accounts={accounts} method={method} onChange={setMethod} />
+    <Screen title={t('me:other.deleteAccount.title')} contentStyle={styles.page}>
+      <Typography variant="h5" accessibilityRole="header" color="PRIMARY">
+        {t('me:other.deleteAccount.loseRights')}
+      </Typography>
+      {LOSSES.map((loss) => (
+        <Loss key={loss} name={loss} />
+      ))}
+      {accounts.phone !== '' && accounts.email !== '' && (
+        <VerificationChoice accounts={accounts} method={method} onChange={setMethod} />
+      )}
+      <Button
+        variant="danger"
+        accessibilityLabel={t('me:other.deleteAccount.confirm')}
+        disabled={isDeleting}
+        onPress={() => {
+          const page = PAGE_NAME.ME_SETTINGS_DELETE_ACCOUNT;
+          trackEvent(TRACKING_EVENTS.ME_CLICK_DELETE_ACCOUNT_BUTTON, { page });
+          ask(begin);
+        }}
+        style={styles.button}
+      >
+        {isDeleting ? (
+          <LoadingIndicator isLoading size={24} iconStyle={{ tintColor: DANGER }} />
+        ) : (
+          t('me:other.deleteAccount.confirm')
         )}
-        <Button
-          accessibilityLabel={t('me:other.deleteAccount.confirm')}
-          disabled={isDeleting}
-          onPress={() => {
-            const page = PAGE_NAME.ME_SETTINGS_DELETE_ACCOUNT;
-            trackEvent(TRACKING_EVENTS.ME_CLICK_DELETE_ACCOUNT_BUTTON, { page });
-            ask(begin);
-          }}
-          style={styles.button}
-        >
-          {isDeleting ? <LoadingIndicator isLoading size={24} /> : t('me:other.deleteAccount.confirm')}
-        </Button>
-      </NoScrollBarScrollView>
-    </View>
+      </Button>
+    </Screen>
   );
 });
 
@@ -77,10 +76,10 @@ function Loss({ name }: { name: (typeof LOSSES)[number] }) {
     <View style={styles.loss}>
       <View aria-hidden style={[styles.bullet, { backgroundColor: colors.BORDER.SELECT_CARD }]} />
       <View style={styles.texts}>
-        <Typography variant="b1" style={[styles.title, { color: colors.TEXT.PRIMARY }]}>
+        <Typography variant="b1" color="PRIMARY" style={styles.title}>
           {t(`me:other.sections.${name}.title`)}
         </Typography>
-        <Typography variant="b2" style={{ color: colors.TEXT.SECONDARY }}>
+        <Typography variant="b2" color="SECONDARY">
           {t(`me:other.sections.${name}.content`)}
         </Typography>
       </View>
@@ -89,16 +88,7 @@ function Loss({ name }: { name: (typeof LOSSES)[number] }) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  page: {
-    flexGrow: 1,
-    width: '100%',
-    maxWidth: 560,
-    alignSelf: 'center',
-    paddingHorizontal: 20,
-    paddingTop: 24,
-    gap: 20,
-  },
+  page: { maxWidth: 560, gap: 20, paddingHorizontal: 20, paddingTop: 24 },
   loss: { flexDirection: 'row', gap: 12 },
   bullet: { width: 6, height: 6, borderRadius: 3, marginTop: 9 },
   texts: { flex: 1, gap: 4 },

@@ -3,11 +3,11 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
-import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { Screen } from '@/ui/controls/Screen';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import AppModal from '@/ui/overlay/AppModal';
 import ToastManager, { type Toast } from '@/ui/overlay/ToastManager';
-import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { RADIUS, SHADOW } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { useResendCountdown } from '../captcha/useResendCountdown';
@@ -68,31 +68,23 @@ export default function VerifyCodeScreen() {
 
   const state = t(accountType === 'phone' ? 'me:verifyCode.sms' : 'me:verifyCode.email');
   return (
-    <View style={[styles.screen, { backgroundColor: colors.BACKGROUND.PRIMARY }]}>
-      <ScreenHeader title={t('me:verifyCode.title', { state })} />
-      <NoScrollBarScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-        <View
-          style={[
-            styles.box,
-            { backgroundColor: colors.BACKGROUND.QUATERNARY, borderColor: colors.BORDER.CHART },
-          ]}
-        >
-          {account !== '' && (
-            <Typography variant="b2" style={[styles.hint, { color: colors.TEXT.SECONDARY }]}>
-              {t('me:verifyCode.hintText', { count: account })}
-            </Typography>
-          )}
-          <CodeCells
-            ref={input}
-            code={code}
-            cellCount={cellCount}
-            editable={!isChecking}
-            onChangeText={enter}
-            accessibilityLabel={t('me:login.codePlaceholder')}
-          />
-          <ResendLine />
-        </View>
-      </NoScrollBarScrollView>
+    <Screen title={t('me:verifyCode.title', { state })} ground="landscape" hasFields>
+      <View style={[styles.box, { backgroundColor: colors.BACKGROUND.CARD }]}>
+        {account !== '' && (
+          <Typography variant="b2" color="SECONDARY" style={styles.hint}>
+            {t('me:verifyCode.hintText', { count: account })}
+          </Typography>
+        )}
+        <CodeCells
+          ref={input}
+          code={code}
+          cellCount={cellCount}
+          editable={!isChecking}
+          onChangeText={enter}
+          accessibilityLabel={t('me:login.codePlaceholder')}
+        />
+        <ResendLine />
+      </View>
       <AppModal
         visible={isChecking}
         variant="fullscreen"
@@ -102,14 +94,13 @@ export default function VerifyCodeScreen() {
       >
         <LoadingIndicator isLoading size={24} />
       </AppModal>
-    </View>
+    </Screen>
   );
 }
 
 /** The flow sent a code just before the screen opened. */
 function ResendLine() {
   const { getTranslation: t } = useTranslation();
-  const { colors } = useTheme();
   const onResend = useVerifyCode((state) => state.onResend);
   const { secondsLeft, start } = useResendCountdown(true);
   const [isSending, setIsSending] = useState(false);
@@ -123,14 +114,14 @@ function ResendLine() {
 
   if (secondsLeft > 0) {
     return (
-      <Typography variant="b2" style={[styles.resend, { color: colors.TEXT.TERTIARY }]}>
+      <Typography variant="b2" color="TERTIARY" style={styles.resend}>
         {t('me:verifyCode.sendTime', { count: secondsLeft })}
       </Typography>
     );
   }
   return (
     <NativePressable disabled={isSending} hitSlop={12} onPress={resend} style={styles.resend}>
-      <Typography variant="b2" style={{ color: colors.TEXT.QUATERNARY }}>
+      <Typography variant="b2" color="QUATERNARY">
         {t('me:verifyCode.resend')}
       </Typography>
     </NativePressable>
@@ -138,8 +129,6 @@ function ResendLine() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  page: { padding: 16 },
   box: {
     width: '100%',
     maxWidth: 480,
@@ -147,8 +136,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 24,
     gap: 20,
-    borderRadius: 16,
-    borderWidth: 1,
+    borderRadius: RADIUS.BOX,
+    boxShadow: SHADOW.LOW,
   },
   hint: { textAlign: 'center' },
   resend: { alignSelf: 'flex-end' },

@@ -34,6 +34,7 @@ export interface AliyunCaptchaModalProps {
 export default function AliyunCaptchaModal({ requestKey, ...props }: AliyunCaptchaModalProps) {
   const { visible, region, prefix, sceneId, onClose } = props;
   const { language } = useTranslation();
+  // With another record the page would load anew, and the challenge begin again.
   const html = useMemo(
     () => buildAliyunCaptchaHtml(region, prefix, sceneId, languageCodeMap[language]),
     [region, prefix, sceneId, language],

@@ -1,4 +1,5 @@
-import Feather from '@expo/vector-icons/Feather';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import Phone from 'lucide-react-native/icons/phone';
 import { useState } from 'react';
 import {
   Keyboard,
@@ -10,10 +11,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
+import { useFieldHeight } from '@/ui/controls/fieldBox';
 import NativePressable from '@/ui/controls/NativePressable';
+import { PAPER_PLACEHOLDER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
-import { useFieldHeight } from '../formSize';
 import { parsePhoneNumber } from '../phoneNumber';
 import CountryPicker from './CountryPicker';
 import { getCallingCode } from './phoneCountries';
@@ -76,15 +78,15 @@ export default function AppPhoneInput({
         }}
         style={styles.country}
       >
-        <Feather aria-hidden name="phone" size={18} color={colors.TEXT.QUINARY} />
-        <Typography variant="b1" style={{ color: colors.TEXT.PRIMARY }}>
+        <Phone size={18} color={PAPER_TEXT} />
+        <Typography variant="b1" color="PRIMARY">
           {callingCode}
         </Typography>
-        <Feather aria-hidden name="chevron-down" size={16} color={colors.TEXT.TERTIARY} />
+        <ChevronDown size={16} color={colors.TEXT.TERTIARY} />
       </NativePressable>
       <TextInput
         accessibilityLabel={placeholder}
-        placeholderTextColor={colors.TEXT.PLACEHOLDER}
+        placeholderTextColor={PAPER_PLACEHOLDER}
         {...textInputProps}
         editable={!disabled && textInputProps?.editable !== false}
         keyboardType="phone-pad"
@@ -97,6 +99,7 @@ export default function AppPhoneInput({
       />
       <CountryPicker
         visible={isPicking}
+        countryCode={countryCode}
         onClose={() => setIsPicking(false)}
         onSelect={(code) => {
           setIsPicking(false);

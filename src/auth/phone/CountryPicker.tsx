@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { Pressable, SectionList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { LanguageEnum } from '@/i18n/languages';
@@ -12,16 +12,23 @@ import { getPhoneCountrySections, type PhoneCountry, type PhoneCountrySection } 
 
 interface CountryPickerProps {
   visible: boolean;
+  /** The chosen country. The list opens at its row. */
+  countryCode: string;
   onClose: () => void;
   onSelect: (countryCode: string) => void;
 }
 
 /** The countries that codes can be sent to, over the whole screen. */
-export default function CountryPicker({ visible, onClose, onSelect }: CountryPickerProps) {
+export default function CountryPicker({ visible, countryCode, onClose, onSelect }: CountryPickerProps) {
   const { colors } = useTheme();
   const { getTranslation, language } = useTranslation();
   const { top, bottom } = useSafeAreaInsets();
   const sections = useCountrySections(language, visible);
+  const list = useRef<SectionList<PhoneCountry, PhoneCountrySection>>(null);
+  const chosen = placeOf(countryCode, sections);
+  const scrollToChosen = () => {
+    if (chosen) list.current?.scrollToLocation({ ...chosen, viewPosition: 0.4, animated: false });
+  };
 
   return (
     <AppModal
@@ -38,14 +45,11 @@ export default function CountryPicker({ visible, onClose, onSelect }: CountryPic
         style={styles.column}
       />
       <SectionList
+        ref={list}
         sections={sections}
         keyExtractor={({ cca2 }) => cca2}
         renderSectionHeader={({ section: { title } }) => (
-          <Typography
-            accessibilityRole="header"
-            variant="b3"
-            style={[styles.title, { color: colors.TEXT.TERTIARY }]}
-          >
+          <Typography accessibilityRole="header" variant="b3" color="TERTIARY" style={styles.title}>
             {title}
           </Typography>
         )}
@@ -54,13 +58,17 @@ export default function CountryPicker({ visible, onClose, onSelect }: CountryPic
             country={item}
             isFirst={index === 0}
             isLast={index === section.data.length - 1}
+            isChosen={item.cca2 === countryCode}
             onSelect={onSelect}
+            onChosenLayout={scrollToChosen}
           />
         )}
         stickySectionHeadersEnabled={false}
         // The whole list stays drawn: then a long throw never reaches blank rows.
         windowSize={41}
-        initialNumToRender={20}
+        initialNumToRender={20 + (chosen?.rowsBefore ?? 0)}
+        // The list may hear of its rows' places only after the row itself.
+        onScrollToIndexFailed={() => requestAnimationFrame(scrollToChosen)}
         maxToRenderPerBatch={80}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
@@ -69,6 +77,17 @@ export default function CountryPicker({ visible, onClose, onSelect }: CountryPic
       <ContainedLoader isLoading={sections.length === 0} />
     </AppModal>
   );
+}
+
+/** Where the list has a country: the section's title counts as its first row. */
+function placeOf(countryCode: string, sections: readonly PhoneCountrySection[]) {
+  let rowsBefore = 0;
+  for (const [sectionIndex, { data }] of sections.entries()) {
+    const index = data.findIndex(({ cca2 }) => cca2 === countryCode);
+    if (index >= 0) return { sectionIndex, itemIndex: index + 1, rowsBefore: rowsBefore + index };
+    rowsBefore += data.length + 2;
+  }
+  return undefined;
 }
 
 /** Loaded ahead of the first opening, and tried again at the next one if that failed. */
@@ -94,11 +113,14 @@ interface CountryRowProps {
   country: PhoneCountry;
   isFirst: boolean;
   isLast: boolean;
+  isChosen: boolean;
   onSelect: (countryCode: string) => void;
+  onChosenLayout: () => void;
 }
 
 /** The list asks for every row again whenever it adds some. */
-const CountryRow = memo(function CountryRow({ country, isFirst, isLast, onSelect }: CountryRowProps) {
+const CountryRow = memo(function CountryRow(props: CountryRowProps) {
+  const { country, isFirst, isLast, isChosen, onSelect, onChosenLayout } = props;
   const { cca2, name, callingCode } = country;
   const { colors } = useTheme();
   const codes = callingCode.map((code) => `+${code}`);
@@ -108,6 +130,9 @@ const CountryRow = memo(function CountryRow({ country, isFirst, isLast, onSelect
       accessibilityRole="button"
       accessibilityLabel={`${name}, ${codes.join(', ')}`}
       testID={`country-selector-${cca2}`}
+      accessibilityState={{ selected: isChosen }}
+      aria-selected={isChosen}
+      onLayout={isChosen ? onChosenLayout : undefined}
       onPress={() => onSelect(cca2)}
       style={({ pressed }) => [
         styles.row,
@@ -117,10 +142,10 @@ const CountryRow = memo(function CountryRow({ country, isFirst, isLast, onSelect
         pressed && styles.pressed,
       ]}
     >
-      <Typography variant="b1" style={[styles.name, { color: colors.TEXT.PRIMARY }]}>
+      <Typography variant="b1" color="PRIMARY" style={[styles.name, isChosen && styles.chosen]}>
         {name}
       </Typography>
-      <Typography variant="b2" style={[styles.codes, { color: colors.TEXT.TERTIARY }]}>
+      <Typography variant="b2" color="TERTIARY" style={styles.codes}>
         {codes.join(' / ')}
       </Typography>
     </Pressable>
@@ -146,5 +171,6 @@ const styles = StyleSheet.create({
   last: { borderBottomLeftRadius: RADIUS, borderBottomRightRadius: RADIUS, borderBottomWidth: 0 },
   pressed: { opacity: 0.65 },
   name: { flex: 1 },
+  chosen: { fontWeight: '600' },
   codes: { maxWidth: '50%', textAlign: 'right' },
 });

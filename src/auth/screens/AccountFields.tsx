@@ -1,9 +1,12 @@
+import Mail from 'lucide-react-native/icons/mail';
+import Shield from 'lucide-react-native/icons/shield';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
+import { useFieldBox } from '@/ui/controls/fieldBox';
+import { TextField } from '@/ui/controls/TextField';
 import { useIsNarrowForm } from '../formSize';
 import AppPhoneInput from '../phone/AppPhoneInput';
-import { AuthField, useFieldBox } from './AuthField';
 import type { AccountEntryState } from './useAccountEntry';
 
 interface IdentifierFieldProps {
@@ -21,8 +24,8 @@ export const IdentifierField = (props: IdentifierFieldProps) =>
 function EmailField({ entry, isLocked }: IdentifierFieldProps) {
   const { getTranslation } = useTranslation();
   return (
-    <AuthField
-      icon="mail"
+    <TextField
+      icon={Mail}
       placeholder={getTranslation('me:login.emailPlaceholder')}
       autoComplete="off"
       editable={!isLocked}
@@ -54,13 +57,14 @@ interface CodeFieldProps {
   entry: AccountEntryState;
   /** A pasted "123 456" loses its blank, and whatever else is no digit. */
   digitsOnly?: boolean;
+  onSubmit?: () => void;
 }
 
 /**
  * The code, with the button that has one sent: beside it, or below in a narrow form. The captcha before that is drawn
  * by the screen: it outlives this field.
  */
-export function CodeField({ entry, digitsOnly = false }: CodeFieldProps) {
+export function CodeField({ entry, digitsOnly = false, onSubmit }: CodeFieldProps) {
   const { getTranslation } = useTranslation();
   const isNarrow = useIsNarrowForm();
   const { codeButton } = entry;
@@ -76,8 +80,8 @@ export function CodeField({ entry, digitsOnly = false }: CodeFieldProps) {
   );
   return (
     <View style={styles.code}>
-      <AuthField
-        icon="shield"
+      <TextField
+        icon={Shield}
         placeholder={getTranslation('me:login.codePlaceholder')}
         keyboardType="number-pad"
         autoComplete="one-time-code"
@@ -86,9 +90,9 @@ export function CodeField({ entry, digitsOnly = false }: CodeFieldProps) {
         onChangeText={(text) =>
           entry.setCode(digitsOnly ? text.replace(/\D/g, '').slice(0, CODE_LENGTH) : text)
         }
-      >
-        {!isNarrow && send}
-      </AuthField>
+        onSubmit={onSubmit}
+        right={!isNarrow && send}
+      />
       {isNarrow && send}
     </View>
   );

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import CheckBox from '@/ui/controls/CheckBox';
 import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { PolicyText } from './PolicyText';
 
@@ -35,7 +36,7 @@ export function AgreementRow({ agreement, children }: AgreementRowProps) {
         label={
           <PolicyText
             i18nKey="me:login.agreeInline"
-            style={[styles.text, { color: colors.TEXT.QUINARY }]}
+            style={[styles.text, { color: PAPER_TEXT }]}
             linkStyle={{ color: colors.TEXT.QUATERNARY }}
           />
         }

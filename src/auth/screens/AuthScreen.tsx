@@ -1,8 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { StyleSheet } from 'react-native';
+import { Screen } from '@/ui/controls/Screen';
 import BrandLogo from '@/ui/media/BrandLogo';
 import { FORM_PADDING, FORM_WIDTH } from '../formSize';
 
@@ -13,37 +11,14 @@ interface AuthScreenProps {
 }
 
 /** What all screens of signing in have in common: the way back, the brand, and one column below. */
-export function AuthScreen({ children, onBack }: AuthScreenProps) {
-  const { bottom } = useSafeAreaInsets();
-  return (
-    <View style={styles.fill}>
-      <ScreenHeader backgroundColor="transparent" containerStyle={styles.header} onBack={onBack} />
-      <KeyboardAwareScrollView
-        bottomOffset={24}
-        bounces={false}
-        overScrollMode="never"
-        showsVerticalScrollIndicator={false}
-        // A touch beside the fields closes the keyboard.
-        keyboardShouldPersistTaps="handled"
-        style={styles.fill}
-        contentContainerStyle={[styles.column, { paddingBottom: Math.max(bottom, 12) + 24 }]}
-      >
-        <BrandLogo style={styles.logo} />
-        {children}
-      </KeyboardAwareScrollView>
-    </View>
-  );
-}
+export const AuthScreen = ({ children, onBack }: AuthScreenProps) => (
+  <Screen ground="clear" hasFields onBack={onBack} contentStyle={styles.column}>
+    <BrandLogo style={styles.logo} />
+    {children}
+  </Screen>
+);
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  header: { borderBottomWidth: 0 },
-  column: {
-    flexGrow: 1,
-    width: '100%',
-    maxWidth: FORM_WIDTH,
-    alignSelf: 'center',
-    paddingHorizontal: FORM_PADDING,
-  },
+  column: { maxWidth: FORM_WIDTH, gap: 0, paddingHorizontal: FORM_PADDING, paddingTop: 0 },
   logo: { alignSelf: 'center', marginTop: 8, marginBottom: 40 },
 });

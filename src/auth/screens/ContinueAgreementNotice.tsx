@@ -1,6 +1,7 @@
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS, type PageName } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { PolicyText } from './PolicyText';
 
@@ -24,7 +25,7 @@ export default function ContinueAgreementNotice({
     <PolicyText
       i18nKey="global:continueAgreement"
       onOpen={(document) => trackEvent(OPENED[document], { page, scene })}
-      style={[styles.notice, { color: colors.TEXT.QUINARY }, style]}
+      style={[styles.notice, { color: PAPER_TEXT }, style]}
       linkStyle={[styles.link, { color: colors.TEXT.QUATERNARY }, linkStyle]}
     />
   );

@@ -1,5 +1,6 @@
-import Feather from '@expo/vector-icons/Feather';
 import { useIsFocused, useRouter } from 'expo-router';
+import Mail from 'lucide-react-native/icons/mail';
+import Phone from 'lucide-react-native/icons/phone';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
@@ -10,7 +11,7 @@ import Button from '@/ui/controls/Button';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { AppImage } from '@/ui/media/AppImage';
 import ToastManager from '@/ui/overlay/ToastManager';
-import { AUTH_BACKGROUND_COLOR } from '@/ui/theme/Colors';
+import { AUTH_BACKGROUND_COLOR, PAPER_TEXT } from '@/ui/theme/Colors';
 import { ME_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
@@ -74,25 +75,25 @@ export default function Login() {
       <Typography accessibilityRole="header" variant="h4" style={[styles.centred, { color: brown }]}>
         {getTranslation('global:loginPage.title')}
       </Typography>
-      <Typography variant="b2" style={[styles.centred, styles.subtitle, { color: colors.TEXT.QUINARY }]}>
+      <Typography variant="b2" color={PAPER_TEXT} style={[styles.centred, styles.subtitle]}>
         {getTranslation('me:login.chooseMethod')}
       </Typography>
       <View style={styles.buttons}>
         <Button
-          leftIcon={<Feather aria-hidden name="mail" size={20} color={brown} />}
+          leftIcon={<Mail size={20} color={brown} />}
           onPress={() => open('email')}
           style={styles.button}
         >
           {getTranslation('me:login.entryEmail')}
         </Button>
         <Button
-          leftIcon={<Feather aria-hidden name="phone" size={20} color={brown} />}
+          leftIcon={<Phone size={20} color={brown} />}
           onPress={() => open('phone')}
           style={styles.button}
         >
           {getTranslation('me:login.entryPhone')}
         </Button>
-        <Text style={[styles.centred, { color: colors.TEXT.QUINARY }]}>{getTranslation('me:login.or')}</Text>
+        <Text style={[styles.centred, { color: PAPER_TEXT }]}>{getTranslation('me:login.or')}</Text>
         {PROVIDERS.map((provider) => (
           <Button
             key={provider.method}

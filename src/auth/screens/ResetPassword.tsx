@@ -12,9 +12,9 @@ import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { CodeField, IdentifierField } from './AccountFields';
 import { readPasswordReset } from './accountForms';
 import { AgreementDialog, AgreementRow, useAgreement } from './Agreement';
-import { PasswordField } from './AuthField';
 import { AuthScreen } from './AuthScreen';
 import { describeResetFailure } from './failureTexts';
+import { PasswordField } from './PasswordField';
 import { useAccountEntry } from './useAccountEntry';
 import { useIsInFront } from './useIsInFront';
 
@@ -34,7 +34,8 @@ export default withNumberingPlans(function ResetPassword() {
     initialText: identifier,
     circumstances: [agreement.isAsking],
   });
-  const isIncomplete = entry.isBlank || entry.code.trim() === '' || newPassword === '' || repeated === '';
+  const isIncomplete =
+    entry.isBlank || entry.code.trim() === '' || newPassword === '' || repeated === '' || isResetting;
 
   const handleResetPassword = async () => {
     const { problem, request } = readPasswordReset(entry, newPassword, repeated);
@@ -57,6 +58,8 @@ export default withNumberingPlans(function ResetPassword() {
     }
   };
 
+  const resetOrAsk = () => (agreement.isGiven ? handleResetPassword() : agreement.setIsAsking(true));
+
   return (
     <AuthScreen>
       <View style={styles.form}>
@@ -73,13 +76,14 @@ export default withNumberingPlans(function ResetPassword() {
           placeholder={getTranslation('me:login.confirmNewPasswordPlaceholder')}
           value={repeated}
           onChangeText={setRepeated}
+          onSubmit={isIncomplete ? undefined : () => void resetOrAsk()}
         />
         <AgreementRow agreement={agreement} />
         <Button
           size="large"
           loading={isResetting}
-          disabled={isIncomplete || isResetting}
-          onPress={() => (agreement.isGiven ? handleResetPassword() : agreement.setIsAsking(true))}
+          disabled={isIncomplete}
+          onPress={resetOrAsk}
           style={styles.submit}
         >
           {getTranslation('me:login.resetPasswordSubmit')}

@@ -6,20 +6,18 @@ import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { useBackPress } from '@/ui/overlay/useBackPress';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { postSetPasswordResponse } from '../api/auth';
 import { postSignInDestination } from '../postSignInDestination';
 import { PASSWORD_MIN_LENGTH } from './accountForms';
-import { PasswordField } from './AuthField';
 import { AuthScreen } from './AuthScreen';
 import { FormLink } from './FormLink';
+import { PasswordField } from './PasswordField';
 import { useIsInFront } from './useIsInFront';
 
 /** Follows a sign-in by code while the account has no password. Every way out leads on, never back to the sign-in. */
 export default function SetPassword() {
   const { getTranslation } = useTranslation();
-  const { colors } = useTheme();
   const router = useRouter();
   const isInFront = useIsInFront();
   const [password, setPassword] = useState('');
@@ -46,10 +44,11 @@ export default function SetPassword() {
     }
   };
 
+  const isTooShort = password.length < PASSWORD_MIN_LENGTH;
   return (
     <AuthScreen onBack={leave}>
       <View style={styles.titleRow}>
-        <Typography accessibilityRole="header" variant="h4" style={{ color: colors.TEXT.QUATERNARY }}>
+        <Typography accessibilityRole="header" variant="h4" color="QUATERNARY">
           {getTranslation('me:login.setPasswordTitle')}
         </Typography>
         <FormLink onPress={leave}>{getTranslation('me:login.skip')}</FormLink>
@@ -60,12 +59,13 @@ export default function SetPassword() {
         placeholder={getTranslation('me:login.passwordPlaceholder')}
         value={password}
         onChangeText={setPassword}
+        onSubmit={isTooShort || isSaving ? undefined : () => void handleSavePassword()}
       />
       <Button
         size="large"
         allowTextWrap
         loading={isSaving}
-        disabled={password.length < PASSWORD_MIN_LENGTH || isSaving}
+        disabled={isTooShort || isSaving}
         onPress={handleSavePassword}
         style={styles.save}
       >

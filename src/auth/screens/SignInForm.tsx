@@ -6,6 +6,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
 import ScrollableTabBar from '@/ui/paging/ScrollableTabBar';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
@@ -15,10 +16,10 @@ import { useAuth } from '../useAuth';
 import { CodeField, IdentifierField } from './AccountFields';
 import { readSignIn, type IdentifierType } from './accountForms';
 import { AgreementDialog, AgreementRow, useAgreement } from './Agreement';
-import { PasswordField } from './AuthField';
 import { AuthScreen } from './AuthScreen';
 import { describeCodeFailure, describePasswordFailure } from './failureTexts';
 import { FormLink } from './FormLink';
+import { PasswordField } from './PasswordField';
 import { useAccountEntry } from './useAccountEntry';
 
 type Method = 'code' | 'password';
@@ -54,6 +55,10 @@ export const SignInForm = withNumberingPlans(function SignInForm({ type }: { typ
     }
   };
 
+  const isIncomplete = entry.isBlank || (byCode ? entry.code : password) === '' || isSubmitting;
+  const submitOrAsk = () => (agreement.isGiven ? submit() : agreement.setIsAsking(true));
+  const onSubmit = isIncomplete ? undefined : () => void submitOrAsk();
+
   const enterResetPassword = () => {
     const identifier = (type === 'phone' && entry.target?.value) || entry.text.trim();
     router.push({ pathname: '/(auth)/resetPassword', params: { type, identifier } });
@@ -65,20 +70,21 @@ export const SignInForm = withNumberingPlans(function SignInForm({ type }: { typ
       <View style={styles.form}>
         <IdentifierField entry={entry} isBusy={isSubmitting} />
         {byCode ? (
-          <CodeField entry={entry} />
+          <CodeField entry={entry} onSubmit={onSubmit} />
         ) : (
           <PasswordField
             canShow
             placeholder={getTranslation('me:login.passwordPlaceholder')}
             value={password}
             onChangeText={setPassword}
+            onSubmit={onSubmit}
           />
         )}
         <Button
           size="large"
           loading={isSubmitting}
-          disabled={entry.isBlank || (byCode ? entry.code : password) === '' || isSubmitting}
-          onPress={() => (agreement.isGiven ? submit() : agreement.setIsAsking(true))}
+          disabled={isIncomplete}
+          onPress={submitOrAsk}
           style={styles.submit}
         >
           {getTranslation(byCode ? 'me:login.login' : 'me:login.submit')}
@@ -120,7 +126,7 @@ function MethodTabs({ method, onChange }: { method: Method; onChange: (method: M
         variant="h6"
         numberOfLines={1}
         style={[
-          { color: key === method ? colors.TEXT.QUATERNARY : colors.TEXT.QUINARY },
+          { color: key === method ? colors.TEXT.QUATERNARY : PAPER_TEXT },
           isNarrow && styles.smallLabel,
         ]}
       >
@@ -146,10 +152,9 @@ function MethodTabs({ method, onChange }: { method: Method; onChange: (method: M
 /** Nobody has to look for a separate way to sign up. */
 function NewAccountHint({ type }: { type: IdentifierType }) {
   const { getTranslation } = useTranslation();
-  const { colors } = useTheme();
   const hint = type === 'phone' ? 'me:login.unregisteredHint' : 'me:login.unregisteredEmailHint';
   return (
-    <Typography variant="b3" style={{ color: colors.TEXT.QUINARY }}>
+    <Typography variant="b3" color={PAPER_TEXT}>
       {`• ${getTranslation(hint)}`}
     </Typography>
   );

@@ -12,5 +12,5 @@ export function useIsInFront(): () => boolean {
       };
     }, []),
   );
-  return useCallback(() => isInFront.current, []);
+  return () => isInFront.current;
 }

@@ -1,5 +1,5 @@
-import Feather from '@expo/vector-icons/Feather';
 import { useRouter } from 'expo-router';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
@@ -59,7 +59,7 @@ export default function AddProfileGuideCard() {
           <Text style={[styles.linkText, { color: colors.TEXT.QUATERNARY }]}>
             {t('newHome:profilePrompt.button')}
           </Text>
-          <Feather name="chevron-right" size={14} color={colors.TEXT.QUATERNARY} />
+          <ChevronRight size={14} color={colors.TEXT.QUATERNARY} />
         </View>
       </NativePressable>
     </View>

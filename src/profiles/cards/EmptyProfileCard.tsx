@@ -1,5 +1,5 @@
-import Feather from '@expo/vector-icons/Feather';
-import { memo } from 'react';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet, Text, View } from 'react-native';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -10,12 +10,12 @@ interface EmptyProfileCardProps {
 }
 
 /** Stands in the place of the user's own profile while there is none. */
-export default memo(function EmptyProfileCard({ title, onPress }: EmptyProfileCardProps) {
+export default function EmptyProfileCard({ title, onPress }: EmptyProfileCardProps) {
   const { colors } = useTheme();
   return (
     <NativePressable accessibilityLabel={title} onPress={onPress} style={styles.row}>
       <View style={[styles.plus, { backgroundColor: colors.BACKGROUND.OCTONARY }]}>
-        <Feather name="plus" size={20} color={colors.TEXT.QUATERNARY} />
+        <Plus size={20} color={colors.TEXT.QUATERNARY} />
       </View>
       <Text
         numberOfLines={1}
@@ -24,10 +24,10 @@ export default memo(function EmptyProfileCard({ title, onPress }: EmptyProfileCa
       >
         {title}
       </Text>
-      <Feather name="chevron-right" size={20} color={colors.TEXT.TERTIARY} />
+      <ChevronRight size={20} color={colors.TEXT.TERTIARY} />
     </NativePressable>
   );
-});
+}
 
 const PLUS = 44;
 

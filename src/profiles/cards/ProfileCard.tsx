@@ -1,7 +1,7 @@
 import { Image, type ImageSource } from 'expo-image';
 import { useRouter } from 'expo-router';
+import ArrowRightLeft from 'lucide-react-native/icons/arrow-right-left';
 import { StyleSheet, Text, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
@@ -66,7 +66,7 @@ export default function ProfileCard({
           onPress={onSwitchPress}
           style={styles.switch}
         >
-          <SwitchIcon color={colors.TEXT.QUATERNARY} />
+          <ArrowRightLeft size={18} color={colors.TEXT.QUATERNARY} />
         </NativePressable>
       </View>
       {facts.length > 0 && (
@@ -81,18 +81,6 @@ export default function ProfileCard({
     </View>
   );
 }
-
-const SwitchIcon = ({ color }: { color: string }) => (
-  <Svg width={18} height={18} viewBox="0 0 18 18" fill="none" aria-hidden>
-    <Path
-      d="M2.5 6.5h12.5m-3.5-3.5 3.5 3.5M15.5 11.5H3m3.5 3.5L3 11.5"
-      stroke={color}
-      strokeWidth={1.5}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-    />
-  </Svg>
-);
 
 const AVATAR = 44;
 

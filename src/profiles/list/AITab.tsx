@@ -1,18 +1,17 @@
 import { useFocusEffect, useIsFocused, useNavigation } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
-import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { Screen } from '@/ui/controls/Screen';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import DeleteModal from '@/ui/overlay/DeleteModal';
 import { useBackPress } from '@/ui/overlay/useBackPress';
 import { useLatest } from '@/ui/util/useLatest';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import { useFloatingTabBarContentInset } from '@/ui/util/useFloatingTabBarContentInset';
 import { deleteProfiles } from '../api/deleteProfiles';
 import type { Profile } from '../types';
@@ -31,7 +30,6 @@ interface AITabProps {
 
 /** All profiles that the user keeps: to search, sort, open and delete. */
 export default function AITab({ isTabRoot = false }: AITabProps) {
-  const { colors } = useTheme();
   const { getTranslation: t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const tabBarInset = useFloatingTabBarContentInset();
@@ -44,7 +42,6 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
   const isLoading = useStore(pager.activity, (activity) => activity.isLoading);
   const [deleteTarget, setDeleteTarget] = useState<Profile | null>(null);
 
-  const onBatchDeleteSuccess = useCallback((ids: string[]) => followUpDeletion(pager, ids), [pager]);
   const deleteOne = async (id: string) => {
     setDeleteTarget(null);
     track('PROFILES_CLICK_CONFIRM_DELETE');
@@ -58,18 +55,14 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
 
   const listInset = isTabRoot ? tabBarInset : 0;
   return (
-    <View
-      style={[
-        styles.screen,
-        { backgroundColor: colors.BACKGROUND.ROOT, paddingBottom: isTabRoot ? 0 : bottom },
-      ]}
+    <Screen
+      isList
+      title={t('me:menu.profilesHistory')}
+      showBack={!isTabRoot}
+      onBack={isDeleting ? () => leaveDeleteMode(swiped) : undefined}
+      right={<AiHeaderRight onBatchDeleteSuccess={(ids) => followUpDeletion(pager, ids)} />}
+      contentStyle={{ paddingBottom: isTabRoot ? 0 : bottom }}
     >
-      <ScreenHeader
-        title={t('me:menu.profilesHistory')}
-        showBack={!isTabRoot}
-        onBack={isDeleting ? () => leaveDeleteMode(swiped) : undefined}
-        right={<AiHeaderRight onBatchDeleteSuccess={onBatchDeleteSuccess} />}
-      />
       <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.searchBar}>
         <ProfileSearch pager={pager} onSearch={() => track('PROFILES_SEARCH_BY_NICKNAME')} />
       </Pressable>
@@ -94,7 +87,7 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
           track('PROFILES_CLICK_CANCEL_DELETE');
         }}
       />
-    </View>
+    </Screen>
   );
 }
 
@@ -134,7 +127,6 @@ function useTrack() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
   searchBar: { paddingHorizontal: 16, paddingVertical: 12 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

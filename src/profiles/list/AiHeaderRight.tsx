@@ -1,5 +1,8 @@
-import Feather from '@expo/vector-icons/Feather';
 import { useIsFocused, useRouter } from 'expo-router';
+import ArrowDownZA from 'lucide-react-native/icons/arrow-down-z-a';
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import Plus from 'lucide-react-native/icons/plus';
+import Trash2 from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
@@ -15,7 +18,6 @@ import type { ProfileSortRule } from '../types';
 import { useProfilesByUserStore, type ProfilesTool } from '../useProfilesByUserStore';
 import { CAPPED } from './ContainerView';
 import { DeleteBar } from './DeleteBar';
-import { SortIcon } from './SortIcon';
 import { SortSheet } from './SortSheet';
 
 interface AiHeaderRightProps {
@@ -68,17 +70,17 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
 
   const iconProps = { size: 16, color: colors.DROPDOWN.TEXT };
   const items = [
-    { value: 'add', label: t('me:menu.addReport'), icon: <Feather name="plus" {...iconProps} /> },
+    { value: 'add', label: t('me:menu.addReport'), icon: <Plus {...iconProps} /> },
     {
       value: 'sort',
       label: t('main:historyOptions.desc1'),
-      icon: <SortIcon {...iconProps} />,
+      icon: <ArrowDownZA {...iconProps} />,
       disabled: isEmpty,
     },
     {
       value: 'delete',
       label: t('main:historyOptions.desc2'),
-      icon: <Feather name="trash-2" {...iconProps} />,
+      icon: <Trash2 {...iconProps} />,
       disabled: isEmpty,
     },
   ];
@@ -96,7 +98,7 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
           accessibilityLabel={t('newHome:more')}
           label={
             <View style={styles.more}>
-              <Feather name="more-horizontal" size={20} color={colors.TEXT.PRIMARY} />
+              <Ellipsis size={20} color={colors.TEXT.PRIMARY} />
             </View>
           }
           items={items}

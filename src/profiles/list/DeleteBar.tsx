@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import Trash2 from 'lucide-react-native/icons/trash-2';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import CheckBox from '@/ui/controls/CheckBox';
@@ -56,7 +56,7 @@ function DeleteActions({ onDelete }: Pick<DeleteBarProps, 'onDelete'>) {
         onPress={onDelete}
         style={styles.delete}
       >
-        <Feather aria-hidden name="trash-2" size={18} color={color} />
+        <Trash2 size={18} color={color} />
         <Text {...CAPPED} style={[styles.text, { color }]}>
           {t('main:delete')}
         </Text>

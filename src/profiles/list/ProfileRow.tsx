@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
+import { memo, useEffect, useRef, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -24,6 +24,7 @@ interface ProfileRowProps {
   checkClickHandle: (profile: Profile) => void;
 }
 
+/** The list asks for every row again whenever it adds some: only those that change are drawn. */
 export const ProfileRow = memo(function ProfileRow(props: ProfileRowProps) {
   const { item, isDeleting, isSelected, checkClickHandle } = props;
   const { colors, isDarkMode } = useTheme();
@@ -89,10 +90,10 @@ function SwipeableProfile(props: SwipeableProfileProps) {
     },
   }));
 
-  const deleteChange = useCallback(() => {
+  const deleteChange = () => {
     row.close();
     onRequestDelete(item);
-  }, [item, onRequestDelete, row]);
+  };
 
   return (
     <>

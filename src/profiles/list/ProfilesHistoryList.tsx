@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { memo, useCallback, useMemo, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
@@ -22,7 +22,7 @@ interface ProfilesHistoryListProps {
 }
 
 /** The rows. Typing in the search box draws none of them anew. */
-export const ProfilesHistoryList = memo(function ProfilesHistoryList(props: ProfilesHistoryListProps) {
+export function ProfilesHistoryList(props: ProfilesHistoryListProps) {
   const { pager, swiped, isAuthenticated, bottomInset, onRequestDelete } = props;
   const router = useRouter();
   const window = useWindowDimensions();
@@ -32,19 +32,16 @@ export const ProfilesHistoryList = memo(function ProfilesHistoryList(props: Prof
   const profiles = useProfilesByUserStore((state) => state.profilesByUser);
   const isDeleting = useProfilesByUserStore((state) => state.tool === 'delete');
   const selected = useProfilesByUserStore((state) => state.checkDeleteData);
-  const selectedIds = useMemo(() => new Set(selected.map(({ id }) => id)), [selected]);
+  const selectedIds = new Set(selected.map(({ id }) => id));
   const list = useListFromTop(pager);
   const isRefreshing = useStore(pager.activity, (activity) => activity.isRefreshing);
   const isLoadingMore = useStore(pager.activity, (activity) => activity.isLoadingMore);
 
-  const open = useCallback(
-    ({ id, nickname }: Profile) => {
-      if (swiped.isMoving() || swiped.closeOpen()) return;
-      router.push('/ai/reports/dashboard');
-      useProfilesDashboard.getState().updateProfileUserId({ id, nickname });
-    },
-    [router, swiped],
-  );
+  const open = ({ id, nickname }: Profile) => {
+    if (swiped.isMoving() || swiped.closeOpen()) return;
+    router.push('/ai/reports/dashboard');
+    useProfilesDashboard.getState().updateProfileUserId({ id, nickname });
+  };
 
   const startScroll = () => {
     pager.noteScroll();
@@ -97,7 +94,7 @@ export const ProfilesHistoryList = memo(function ProfilesHistoryList(props: Prof
       style={styles.list}
     />
   );
-});
+}
 
 /** In visible lengths. */
 const END_THRESHOLD = 0.5;

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -14,10 +13,7 @@ interface RightActionProps {
 }
 
 /** The delete button that comes in from the right edge as its row moves left. */
-export const RightActionComponent = memo(function RightActionComponent({
-  drag,
-  deleteChange,
-}: RightActionProps) {
+export function RightActionComponent({ drag, deleteChange }: RightActionProps) {
   const { colors } = useTheme();
   const { getTranslation } = useTranslation();
   const coming = useAnimatedStyle(() => ({
@@ -34,7 +30,7 @@ export const RightActionComponent = memo(function RightActionComponent({
       />
     </Animated.View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

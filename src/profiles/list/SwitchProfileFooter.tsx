@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
@@ -31,7 +31,7 @@ export function SwitchProfileFooter({ count, onConfirm, onManage }: SwitchProfil
   return (
     <NativePressable onPress={onManage} pressScale={1} style={[styles.footer, styles.manage, line]}>
       <Text style={[styles.text, { color: colors.TEXT.SECONDARY }]}>{t('me:menu.profilesHistory')}</Text>
-      <Feather aria-hidden name="chevron-right" size={18} color={colors.TEXT.SECONDARY} />
+      <ChevronRight size={18} color={colors.TEXT.SECONDARY} />
     </NativePressable>
   );
 }

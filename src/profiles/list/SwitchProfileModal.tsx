@@ -1,5 +1,5 @@
-import Feather from '@expo/vector-icons/Feather';
 import { useRouter, type Href } from 'expo-router';
+import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { logFailure } from '@/core/logs/logFailure';
@@ -143,7 +143,7 @@ export default function SwitchProfileModal({
                 <View style={styles.add}>
                   <Button
                     allowTextWrap
-                    leftIcon={<Feather name="plus" size={18} color="#6B440D" />}
+                    leftIcon={<Plus size={18} color="#6B440D" />}
                     onPress={() => {
                       router.push(addProfileHref);
                       onClose();

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import Check from 'lucide-react-native/icons/check';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -21,6 +21,7 @@ interface SwitchProfileRowProps {
   onPress: (profile: Profile) => void;
 }
 
+/** The list asks for every row again whenever it adds some: only those that change are drawn. */
 export const SwitchProfileRow = memo(function SwitchProfileRow({
   profile,
   isSelected,
@@ -67,7 +68,7 @@ export const SwitchProfileRow = memo(function SwitchProfileRow({
       {content}
       {isSelected && (
         <View style={[styles.mark, { backgroundColor: colors.BACKGROUND.OCTONARY }]}>
-          <Feather name="check" size={16} color={colors.TEXT.QUATERNARY} />
+          <Check size={16} color={colors.TEXT.QUATERNARY} />
         </View>
       )}
     </NativePressable>

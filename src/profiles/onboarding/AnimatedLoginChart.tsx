@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -12,6 +12,7 @@ import Svg, { Path } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
 import { getWuXingFromDiZhi, getWuXingFromTiangan, type WuXingName } from '@/bazi/Bazi';
 import { useTranslation } from '@/i18n/useTranslation';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
@@ -54,7 +55,7 @@ interface AnimatedLoginChartProps {
 export function AnimatedLoginChart({ data, active, reduceMotion, onDone }: AnimatedLoginChartProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
-  const lines = useMemo(() => buildLoginChartLines(data, getTranslation), [data, getTranslation]);
+  const lines = buildLoginChartLines(data, getTranslation);
 
   const pillarClock = useSharedValue(0);
   const lineClock = useSharedValue(0);
@@ -92,7 +93,7 @@ export function AnimatedLoginChart({ data, active, reduceMotion, onDone }: Anima
       <View style={styles.pillars}>
         {PILLARS.map((pillar, index) => (
           <Rising key={pillar} clock={pillarClock} motion={PILLAR_MOTION} index={index} style={styles.pillar}>
-            <ShrinkingText minimumFontScale={0.8} style={[styles.label, { color: colors.TEXT.QUINARY }]}>
+            <ShrinkingText minimumFontScale={0.8} style={[styles.label, { color: PAPER_TEXT }]}>
               {getTranslation(`onboarding:pillars.${pillar}`)}
             </ShrinkingText>
             <PillarCharacters text={data.pillars[pillar]} />
@@ -137,8 +138,8 @@ function PillarCharacters({ text }: { text: string }) {
   if (!stem || !branch) {
     return (
       <>
-        <Asterisk color={colors.TEXT.QUINARY} />
-        <Asterisk color={colors.TEXT.QUINARY} />
+        <Asterisk color={PAPER_TEXT} />
+        <Asterisk color={PAPER_TEXT} />
       </>
     );
   }

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   englishSolarMonthNames,
@@ -9,10 +8,10 @@ import {
 } from '@/bazi/DateUtils';
 import { LanguageEnum } from '@/i18n/i18n';
 import { useTranslation } from '@/i18n/useTranslation';
+import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useWheels } from '../pickers/useWheels';
 import { changeDate, type BirthEntry } from './birthEntry';
-import { SegmentedControl } from './SegmentedControl';
 import { QuestionScene, type EntryStepProps } from './StepScene';
 import { StepWheel, WheelBoard, type WheelStage } from './StepWheels';
 
@@ -51,6 +50,7 @@ export function DateStep({ entry, onChange, wheelStage, onWheelReady, onNext, ..
       }}
     >
       <SegmentedControl
+        isSerif
         label={getTranslation('onboarding:dateTitle')}
         options={[
           { value: 'solar', label: getTranslation('onboarding:solar') },
@@ -74,28 +74,29 @@ export function DateStep({ entry, onChange, wheelStage, onWheelReady, onNext, ..
 /** The rows of the three wheels, in the words of the language. */
 function useDateOptions({ dateKind, year, month }: BirthEntry) {
   const { getTranslation, language } = useTranslation();
-  const isLunar = dateKind === 'lunar';
-  const isEnglish = language === LanguageEnum.EN;
-  const withUnit = useMemo(() => {
-    return (unit: 'year' | 'month' | 'day') => {
-      const suffix = getTranslation(`onboarding:unit.${unit}`);
-      return (value: number) => ({ value, label: `${value}${suffix}` });
-    };
-  }, [getTranslation]);
-  const lunarLocale = useMemo(() => getLunarPickerLocale(getTranslation), [getTranslation]);
+  const withUnit = (unit: 'year' | 'month' | 'day') => {
+    const suffix = getTranslation(`onboarding:unit.${unit}`);
+    return (value: number) => ({ value, label: `${value}${suffix}` });
+  };
 
-  const years = useMemo(() => YEARS.map(withUnit('year')), [withUnit]);
-  const months = useMemo(() => {
-    if (isLunar) return getLocalizedLunarMonthOptionsForYear(year, lunarLocale);
-    if (!isEnglish) return MONTHS.map(withUnit('month'));
-    return MONTHS.map((value) => ({ value, label: englishSolarMonthNames[value - 1] ?? '' }));
-  }, [isEnglish, isLunar, lunarLocale, withUnit, year]);
-  const days = useMemo(() => {
-    if (isLunar) return getLocalizedLunarDayOptionsForMonth(year, month, lunarLocale);
-    const numbers = getSolarDays(year, month);
-    return numbers.map(isEnglish ? (value) => ({ value, label: String(value) }) : withUnit('day'));
-  }, [isEnglish, isLunar, lunarLocale, month, withUnit, year]);
-  return { years, months, days };
+  const years = YEARS.map(withUnit('year'));
+  if (dateKind === 'lunar') {
+    const locale = getLunarPickerLocale(getTranslation);
+    return {
+      years,
+      months: getLocalizedLunarMonthOptionsForYear(year, locale),
+      days: getLocalizedLunarDayOptionsForMonth(year, month, locale),
+    };
+  }
+  const numbers = getSolarDays(year, month);
+  if (language !== LanguageEnum.EN) {
+    return { years, months: MONTHS.map(withUnit('month')), days: numbers.map(withUnit('day')) };
+  }
+  return {
+    years,
+    months: MONTHS.map((value) => ({ value, label: englishSolarMonthNames[value - 1] ?? '' })),
+    days: numbers.map((value) => ({ value, label: String(value) })),
+  };
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import Check from 'lucide-react-native/icons/check';
 import type { ImageRequireSource } from 'react-native';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -66,7 +66,7 @@ function GenderOption({ label, picture, isSelected, onPress }: GenderOptionProps
       </Text>
       {isSelected && (
         <View style={[styles.mark, { backgroundColor: colors.BORDER.SELECT_CARD }]}>
-          <Feather aria-hidden name="check" size={14} color={colors.TEXT.LIGHT} />
+          <Check size={14} color={colors.TEXT.LIGHT} />
         </View>
       )}
     </NativePressable>

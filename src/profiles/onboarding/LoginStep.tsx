@@ -18,6 +18,7 @@ interface LoginStepProps extends StepProps {
 /** The chart of the data just entered. The way to the sign-in appears once it stands. */
 export function LoginStep({ entry, isOnStage, reduceMotion, onNext, ...scene }: LoginStepProps) {
   const { getTranslation } = useTranslation();
+  // With another record the pillars would rise anew.
   const chart = useMemo(() => getLoginChart(entry), [entry]);
   const [isDone, setIsDone] = useState(false);
   const opacity = useSharedValue(0);

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -43,7 +43,7 @@ export function OnboardingBackHeader({
       style={[styles.header, { top, pointerEvents: isActive ? 'auto' : 'none' }, fadeStyle]}
     >
       <NativePressable onPress={onBack} hitSlop={8} style={styles.back}>
-        <Feather aria-hidden name="chevron-left" size={24} color={colors.TEXT.QUATERNARY} />
+        <ChevronLeft size={24} color={colors.TEXT.QUATERNARY} />
         <Text style={[styles.label, { color: colors.TEXT.QUATERNARY }]}>
           {getTranslation('onboarding:back')}
         </Text>

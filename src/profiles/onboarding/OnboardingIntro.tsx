@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import Settings from 'lucide-react-native/icons/settings';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -38,8 +38,9 @@ export function OnboardingIntro({
 }: OnboardingIntroProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
+  const isLow = height - top - bottom < LOW_HEIGHT;
   const brown = { color: colors.TEXT.QUATERNARY };
 
   return (
@@ -60,12 +61,23 @@ export function OnboardingIntro({
         <View style={styles.spaceAbove} />
         {/* Within the onboarding the scene waits for the mark, or it was on the screen before: it must not blink. */}
         <BrandLogo onReady={onLogoReady} style={embedded && styles.shown} />
-        <View style={styles.spaceBetween} />
-        <View style={[styles.card, { width: Math.min(width - 58, 278), borderColor: colors.BORDER.PRIMARY }]}>
-          <Text role="heading" style={[styles.title, brown]}>
+        <View style={[styles.spaceBetween, isLow && styles.lessSpaceBetween]} />
+        <View
+          style={[
+            styles.card,
+            { width: Math.min(width - 58, 278), borderColor: colors.BORDER.PRIMARY },
+            isLow && styles.lowCard,
+          ]}
+        >
+          <Text role="heading" style={[styles.title, brown, isLow && styles.lowTitle]}>
             {getTranslation('onboarding:introTitle')}
           </Text>
-          <AppImage source={ONBOARDING.PROFILE} contentFit="cover" transition={0} style={styles.portrait} />
+          <AppImage
+            source={ONBOARDING.PROFILE}
+            contentFit="cover"
+            transition={0}
+            style={[styles.portrait, isLow && styles.lowPortrait]}
+          />
           <View style={styles.keywords}>
             {KEYWORDS.map((column, index) => (
               <View
@@ -78,9 +90,11 @@ export function OnboardingIntro({
                   },
                 ]}
               >
-                <Text aria-hidden style={[styles.mark, { color: colors.BORDER.INPUT }]}>
-                  ◆
-                </Text>
+                {!isLow && (
+                  <Text aria-hidden style={[styles.mark, { color: colors.BORDER.INPUT }]}>
+                    ◆
+                  </Text>
+                )}
                 {column.map((keyword) => (
                   <Text key={keyword} style={[styles.keyword, brown]}>
                     {getTranslation(`onboarding:keywords.${keyword}`)}
@@ -107,12 +121,15 @@ export function OnboardingIntro({
           onPress={onSettings}
           style={[styles.gear, { top: top + 12 }]}
         >
-          <Feather aria-hidden name="settings" size={22} color={colors.TEXT.QUATERNARY} />
+          <Settings size={22} color={colors.TEXT.QUATERNARY} />
         </NativePressable>
       )}
     </View>
   );
 }
+
+/** Below this the card is drawn smaller: on a small phone, too, both ways on are there at once. */
+const LOW_HEIGHT = 660;
 
 const styles = StyleSheet.create({
   scene: { flex: 1 },
@@ -121,6 +138,7 @@ const styles = StyleSheet.create({
   // The card stays above the middle, so that it leaves the sun of the background free.
   spaceAbove: { flexGrow: 2 },
   spaceBetween: { flexGrow: 1, minHeight: 24 },
+  lessSpaceBetween: { minHeight: 8 },
   spaceBelow: { flexGrow: 4 },
   gear: {
     position: 'absolute',
@@ -139,6 +157,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.72)',
   },
   title: { fontFamily: SERIF_BOLD, fontSize: 24, lineHeight: 34, textAlign: 'center' },
+  lowCard: { paddingVertical: 12 },
+  lowTitle: { fontSize: 22, lineHeight: 30 },
+  lowPortrait: { width: 48, height: 48, marginVertical: 8 },
   portrait: { width: 96, height: 96, marginVertical: 16, borderRadius: 48 },
   keywords: { flexDirection: 'row', alignSelf: 'stretch' },
   column: { flex: 1, alignItems: 'center', gap: 4, paddingHorizontal: 8 },

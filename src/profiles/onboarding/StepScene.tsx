@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
@@ -112,13 +113,10 @@ interface StepFooterProps {
 
 export function StepFooter({ label, ...button }: StepFooterProps) {
   const { getTranslation } = useTranslation();
-  const { colors } = useTheme();
   return (
     <>
       <OnboardingPrimaryButton {...button}>{label}</OnboardingPrimaryButton>
-      <Text style={[styles.privacy, { color: colors.TEXT.QUINARY }]}>
-        {getTranslation('onboarding:privacy')}
-      </Text>
+      <Text style={[styles.privacy, { color: PAPER_TEXT }]}>{getTranslation('onboarding:privacy')}</Text>
     </>
   );
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import SelectColumn, { type SelectColumnProps } from '../pickers/SelectColumn';
@@ -46,7 +47,7 @@ export function StepWheel<Value>({ stage, delay, ...column }: StepWheelProps<Val
         selectedFontSize={22}
         fontFamily={SERIF_REGULAR}
         selectedFontFamily={SERIF_BOLD}
-        itemTextColor={colors.TEXT.QUINARY}
+        itemTextColor={PAPER_TEXT}
         selectedTextColor={colors.TEXT.QUATERNARY}
         selectionBackgroundColor="transparent"
         maskColor="transparent"

@@ -1,10 +1,16 @@
-import Feather from '@expo/vector-icons/Feather';
-import type { ComponentProps } from 'react';
+import type { LucideIcon } from 'lucide-react-native';
+import Calendar from 'lucide-react-native/icons/calendar';
+import Clock from 'lucide-react-native/icons/clock';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Moon from 'lucide-react-native/icons/moon';
+import Sun from 'lucide-react-native/icons/sun';
+import User from 'lucide-react-native/icons/user';
 import { StyleSheet, Text, View } from 'react-native';
 import { getLocalizedLunarDayName, getLocalizedLunarMonthName, getLunarPickerLocale } from '@/bazi/DateUtils';
 import { padZero } from '@/bazi/time';
 import type { Lookup } from '@/i18n/textLookup';
 import { useTranslation } from '@/i18n/useTranslation';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
@@ -23,24 +29,24 @@ export function SummaryStep({ entry, onNext, onLayout }: StepProps & { entry: Bi
       footer={<StepFooter label={textOf('startJourney')} onPress={onNext} hasHaptic />}
       onLayout={onLayout}
     >
-      <ShrinkingText minimumFontScale={0.84} style={[styles.subtitle, { color: colors.TEXT.QUINARY }]}>
+      <ShrinkingText minimumFontScale={0.84} style={[styles.subtitle, { color: PAPER_TEXT }]}>
         {textOf('summarySubTitle')}
       </ShrinkingText>
       <View style={[styles.card, { borderColor: colors.BORDER.PRIMARY }]}>
-        <SummaryRow icon="calendar" label={textOf('birthDate')} value={dateText(entry, getTranslation)} />
-        <SummaryRow icon="clock" label={textOf('birthTime')} value={timeText(entry, getTranslation)} />
+        <SummaryRow icon={Calendar} label={textOf('birthDate')} value={dateText(entry, getTranslation)} />
+        <SummaryRow icon={Clock} label={textOf('birthTime')} value={timeText(entry, getTranslation)} />
         <SummaryRow
-          icon={isMale ? 'sun' : 'moon'}
+          icon={isMale ? Sun : Moon}
           label={textOf('genderLabel')}
           value={textOf(isMale ? 'genderMale' : 'genderFemale')}
         />
         <SummaryRow
-          icon="map-pin"
+          icon={MapPin}
           label={textOf('birthPlace')}
           value={entry.location.trim() || textOf('emptyValue')}
         />
         <SummaryRow
-          icon="user"
+          icon={User}
           label={textOf('nickname')}
           value={entry.nickname.trim() || textOf('emptyValue')}
         />
@@ -50,19 +56,19 @@ export function SummaryStep({ entry, onNext, onLayout }: StepProps & { entry: Bi
 }
 
 interface SummaryRowProps {
-  icon: ComponentProps<typeof Feather>['name'];
+  icon: LucideIcon;
   label: string;
   value: string;
 }
 
-function SummaryRow({ icon, label, value }: SummaryRowProps) {
+function SummaryRow({ icon: Icon, label, value }: SummaryRowProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
   return (
     <View accessible style={styles.row}>
-      <Feather aria-hidden name={icon} size={20} color={colors.BORDER.SELECT_CARD} />
+      <Icon size={20} color={colors.BORDER.SELECT_CARD} />
       <View style={styles.line}>
-        <Text style={[styles.label, { color: colors.TEXT.QUINARY }]}>
+        <Text style={[styles.label, { color: PAPER_TEXT }]}>
           {label}
           {/* A plain space at the end of a text may take no room. */}
           {getTranslation('onboarding:labelSeparator').replace(/ $/, '\u00a0')}

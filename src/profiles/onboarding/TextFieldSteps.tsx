@@ -1,7 +1,10 @@
-import Feather from '@expo/vector-icons/Feather';
-import { useRef, type ComponentProps, type ReactNode } from 'react';
+import type { LucideIcon } from 'lucide-react-native';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import User from 'lucide-react-native/icons/user';
+import { useRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
+import { PAPER_PLACEHOLDER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import LocationAutocompleteInput, {
@@ -25,7 +28,7 @@ export function LocationStep({ entry, onChange, ...scene }: EntryStepProps) {
         placeholder={getTranslation('onboarding:locationPlaceholder')}
         value={entry.location}
         onChangeText={(location) => onChange((latest) => ({ ...latest, location }))}
-        leftElement={<FieldIcon name="map-pin" />}
+        leftElement={<FieldIcon icon={MapPin} />}
         containerStyle={[styles.field, { borderColor: colors.BORDER.PRIMARY }]}
         inputStyle={[styles.text, { color: colors.TEXT.QUATERNARY }]}
         dropdownStyle={[styles.suggestions, { borderColor: colors.BORDER.PRIMARY }]}
@@ -49,7 +52,7 @@ export function NameStep({ entry, onChange, ...scene }: EntryStepProps) {
   return (
     <QuestionScene {...scene} title={title} hasField>
       <View style={[styles.field, { borderColor: colors.BORDER.PRIMARY }]}>
-        <FieldIcon name="user" />
+        <FieldIcon icon={User} />
         <StableSingleLineTextInput
           {...useFieldProps(title)}
           placeholder={getTranslation('onboarding:namePlaceholder')}
@@ -66,22 +69,20 @@ export function NameStep({ entry, onChange, ...scene }: EntryStepProps) {
 
 /** The question is the field's name; its placeholder only says that it may stay empty. */
 function useFieldProps(title: string) {
-  const { colors } = useTheme();
   return {
     accessibilityLabel: title,
     maxFontSizeMultiplier: 1.1,
-    placeholderTextColor: colors.TEXT.PLACEHOLDER,
+    placeholderTextColor: PAPER_PLACEHOLDER,
   };
 }
 
-function FieldIcon({ name }: { name: ComponentProps<typeof Feather>['name'] }) {
+function FieldIcon({ icon: Icon }: { icon: LucideIcon }) {
   const { colors } = useTheme();
-  return <Feather aria-hidden name={name} size={20} color={colors.BORDER.SELECT_CARD} />;
+  return <Icon size={20} color={colors.BORDER.SELECT_CARD} />;
 }
 
 function Hint({ children }: { children: ReactNode }) {
-  const { colors } = useTheme();
-  return <Text style={[styles.hint, { color: colors.TEXT.QUINARY }]}>{children}</Text>;
+  return <Text style={[styles.hint, { color: PAPER_TEXT }]}>{children}</Text>;
 }
 
 const styles = StyleSheet.create({

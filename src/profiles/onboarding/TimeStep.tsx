@@ -1,9 +1,9 @@
-import Feather from '@expo/vector-icons/Feather';
-import { useMemo } from 'react';
+import Check from 'lucide-react-native/icons/check';
 import { StyleSheet, Text, View } from 'react-native';
 import { hourOptions, minuteOptions } from '@/bazi/DateUtils';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useWheels } from '../pickers/useWheels';
@@ -21,16 +21,9 @@ export function TimeStep({ entry, onChange, wheelStage, onWheelReady, onNext, ..
   const { colors } = useTheme();
   const { join, finish } = useWheels();
   const { hour, minute, hasNoTime } = entry;
-  const [hours, minutes] = useMemo(() => {
-    const rows = (texts: readonly string[], unit: string): { value: TimeChoice; label: string }[] => [
-      { value: UNKNOWN_TIME, label: getTranslation('onboarding:unknownTimeOption') },
-      ...texts.map((text, value) => ({ value, label: `${text}${unit}` })),
-    ];
-    return [
-      rows(hourOptions, getTranslation('onboarding:unit.hour')),
-      rows(minuteOptions, getTranslation('onboarding:unit.minute')),
-    ];
-  }, [getTranslation]);
+  const unknown = getTranslation('onboarding:unknownTimeOption');
+  const hours = timeRows(hourOptions, getTranslation('onboarding:unit.hour'), unknown);
+  const minutes = timeRows(minuteOptions, getTranslation('onboarding:unit.minute'), unknown);
 
   return (
     <QuestionScene
@@ -77,11 +70,11 @@ export function TimeStep({ entry, onChange, wheelStage, onWheelReady, onNext, ..
         <View
           style={[
             styles.circle,
-            { borderColor: colors.TEXT.QUINARY },
+            { borderColor: PAPER_TEXT },
             hasNoTime && { borderColor: colors.TEXT.QUATERNARY, backgroundColor: colors.TEXT.QUATERNARY },
           ]}
         >
-          {hasNoTime && <Feather aria-hidden name="check" size={13} color={colors.TEXT.LIGHT} />}
+          {hasNoTime && <Check size={13} color={colors.TEXT.LIGHT} />}
         </View>
         <Text style={[styles.unknownLabel, { color: colors.TEXT.QUATERNARY }]}>
           {getTranslation('onboarding:unknownTime')}
@@ -90,6 +83,15 @@ export function TimeStep({ entry, onChange, wheelStage, onWheelReady, onNext, ..
     </QuestionScene>
   );
 }
+
+const timeRows = (
+  texts: readonly string[],
+  unit: string,
+  unknown: string,
+): { value: TimeChoice; label: string }[] => [
+  { value: UNKNOWN_TIME, label: unknown },
+  ...texts.map((text, value) => ({ value, label: `${text}${unit}` })),
+];
 
 const styles = StyleSheet.create({
   colon: { width: 8, alignItems: 'center', justifyContent: 'center', gap: 6 },

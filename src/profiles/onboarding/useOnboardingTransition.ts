@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 import { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -90,14 +90,6 @@ export function useOnboardingTransition<Scene extends string, Part extends strin
   }, [engine, phase, change]);
 
   const { incoming, outgoing } = layersOf(change);
-  const actions = useMemo(
-    () => ({
-      transitionTo: engine.transitionTo.bind(engine),
-      markReady: engine.markReady.bind(engine),
-      markBackgroundReady: engine.markBackgroundReady.bind(engine),
-    }),
-    [engine],
-  );
   return {
     scenes,
     mountedScenes,
@@ -107,7 +99,9 @@ export function useOnboardingTransition<Scene extends string, Part extends strin
     incomingStyle: incoming.style,
     outgoingStyle: scenes.previous === undefined ? undefined : outgoing.style,
     reduceMotion,
-    ...actions,
+    transitionTo: engine.transitionTo.bind(engine),
+    markReady: engine.markReady.bind(engine),
+    markBackgroundReady: engine.markBackgroundReady.bind(engine),
   };
 }
 

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useMemo, useRef, useState, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getLunarPickerLocale } from '@/bazi/DateUtils';
@@ -51,7 +51,7 @@ export function BirthDateSheet({
   const { getTranslation } = useTranslation();
   const insets = useSafeAreaInsets();
   const { bounds } = useAppSheetAppearance();
-  const lunarPickerLocale = useMemo(() => getLunarPickerLocale(getTranslation), [getTranslation]);
+  const lunarPickerLocale = getLunarPickerLocale(getTranslation);
 
   const [isVisible, setIsVisible] = useState(false);
   const [tab, setTab] = useState(currentDateType);

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useMemo, type Ref } from 'react';
+import { useImperativeHandle, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { hourOptions, minuteOptions, type DateOption } from '@/bazi/DateUtils';
 import type { DateTimeParts } from '@/bazi/pillars';
@@ -82,19 +82,12 @@ export function DateTimeWheels({
   // A birth that was found by its pillars may lie centuries back, and must stand on the wheel too.
   const firstYear = Math.min(startYear, value?.year ?? startYear);
   const lastYear = Math.max(endYear, value?.year ?? endYear);
-  const years = useMemo(
-    () => Array.from({ length: lastYear - firstYear + 1 }, (_, index) => firstYear + index),
-    [firstYear, lastYear],
-  );
-  const months = useMemo(() => calendar.monthsOf(year), [calendar, year]);
-  const days = useMemo(() => calendar.daysOf(year, month), [calendar, month, year]);
-  const [hours, minutes] = useMemo(() => {
-    const unknown = allowUnknownTime ? [{ label: unknownTimeLabel, value: UNKNOWN_TIME }] : [];
-    return [
-      [...unknown, ...hourOptions],
-      [...unknown, ...minuteOptions],
-    ];
-  }, [allowUnknownTime, unknownTimeLabel]);
+  const years = Array.from({ length: lastYear - firstYear + 1 }, (_, index) => firstYear + index);
+  const months = calendar.monthsOf(year);
+  const days = calendar.daysOf(year, month);
+  const unknown = allowUnknownTime ? [{ label: unknownTimeLabel, value: UNKNOWN_TIME }] : [];
+  const hours = [...unknown, ...hourOptions];
+  const minutes = [...unknown, ...minuteOptions];
 
   const nameOf = (part: string) => getTranslation(`home:baziSelect.${part}`);
   const longestTime = allowUnknownTime ? unknownTimeLabel : '00';

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useMemo, useRef, useState, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatSolarTime } from '@/bazi/DateUtils';
 import { findSolarTimesForFourPillars } from '@/bazi/utils/fourPillarsSelection';
@@ -52,20 +52,15 @@ export default function FourPillarsSelector({
 }: FourPillarsSelectorProps) {
   const { getTranslation } = useTranslation();
   const given = initialGanZhi ?? details.bazi.ganzhiTime;
-  const choice = useMemo(() => readPillars(given, initialSelectedState), [given, initialSelectedState]);
+  const choice = readPillars(given, initialSelectedState);
   // The sheet may be opened again at the second step.
   const [times, setTimes] = useState(() => (step === 'confirmSolar' ? findTimes(choice) : []));
   const [selected, select, latestSelected] = useLiveState(() => firstSuggestion(times));
   const wheel = useRef<SelectColumnHandle>(null);
 
-  const texts = useMemo(
-    () => times.map((time) => formatSolarTime(time, true, getTranslation('onboarding:unknownTime'))),
-    [getTranslation, times],
-  );
-  const rows = useMemo(() => {
-    const label = getTranslation('home:baziSelect.solarLabel');
-    return texts.map((text, index) => ({ label: label + text, value: index }));
-  }, [getTranslation, texts]);
+  const texts = times.map((time) => formatSolarTime(time, true, getTranslation('onboarding:unknownTime')));
+  const label = getTranslation('home:baziSelect.solarLabel');
+  const rows = texts.map((text, index) => ({ label: label + text, value: index }));
 
   const search = () => {
     const found = isComplete(choice) ? findTimes(choice) : undefined;

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useMemo, useRef, type Ref } from 'react';
+import { useImperativeHandle, useRef, type Ref } from 'react';
 import {
   getLocalizedLunarDayOptionsForMonth,
   getLocalizedLunarMonthOptionsForYear,
@@ -22,16 +22,13 @@ interface LunarDatePickerProps extends DatePickerProps {
 
 /** Wheels for a date of the Chinese calendar. A leap month stands after the month that it follows. */
 export default function LunarDatePicker({ ref, lunarPickerLocale: locale, ...props }: LunarDatePickerProps) {
-  const calendar = useMemo(
-    (): WheelCalendar => ({
-      kind: 'lunar',
-      monthsOf: (year) => getLocalizedLunarMonthOptionsForYear(year, locale),
-      daysOf: (year, month) => getLocalizedLunarDayOptionsForMonth(year, month, locale),
-      longestMonth: locale.leapMonth.replace('{{month}}', locale.months[0] ?? ''),
-      longestDay: locale.days[29] ?? '',
-    }),
-    [locale],
-  );
+  const calendar: WheelCalendar = {
+    kind: 'lunar',
+    monthsOf: (year) => getLocalizedLunarMonthOptionsForYear(year, locale),
+    daysOf: (year, month) => getLocalizedLunarDayOptionsForMonth(year, month, locale),
+    longestMonth: locale.leapMonth.replace('{{month}}', locale.months[0] ?? ''),
+    longestDay: locale.days[29] ?? '',
+  };
 
   const wheels = useRef<DateWheelsHandle>(null);
   useImperativeHandle(ref, () => ({ confirmLunarTime: () => wheels.current?.confirm() }), []);

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import CheckBox from '@/ui/controls/CheckBox';
 import { useLatest } from '@/ui/util/useLatest';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { CharacterSlot, UnknownCharacter } from './CharacterSlot';
 import {
@@ -28,7 +27,6 @@ const GO_ON_MS = 500;
 /** Where the characters of a chart are entered, one after the other. */
 export function PillarGrid({ choice, onChange }: PillarGridProps) {
   const { getTranslation } = useTranslation();
-  const { TEXT } = useTheme().colors;
   const [openSlot, setOpenSlot] = useState<PillarSlot | null>(null);
 
   const latest = useLatest(choice);
@@ -53,7 +51,7 @@ export function PillarGrid({ choice, onChange }: PillarGridProps) {
           const title = getTranslation(`home:baziSelect.${COLUMN_TITLES[column]}`);
           return (
             <View key={pillar} style={styles.column}>
-              <Typography variant="b2" style={{ color: TEXT.SECONDARY }}>
+              <Typography variant="b2" color="SECONDARY">
                 {title}
               </Typography>
               {slots.map((slot) =>
@@ -87,13 +85,13 @@ export function PillarGrid({ choice, onChange }: PillarGridProps) {
         shape="circle"
         size={18}
         label={
-          <Typography variant="b2" style={{ color: TEXT.SECONDARY }}>
+          <Typography variant="b2" color="SECONDARY">
             {getTranslation('onboarding:unknownTime')}
           </Typography>
         }
         style={styles.unknownTime}
       />
-      <Typography variant="b3" style={{ color: TEXT.TERTIARY }}>
+      <Typography variant="b3" color="TERTIARY">
         {getTranslation('home:baziSelect.scope')}
       </Typography>
     </View>

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useLayoutEffect, useMemo, useState, type Ref } from 'react';
+import { useImperativeHandle, useLayoutEffect, useState, type Ref } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { createWheelScroller } from '@/platform/wheelScroller';
 import type { KeyPress } from '@/ui/controls/keyboard';
@@ -66,8 +66,8 @@ export default function SelectColumn<Value>({
   const height = itemHeight * visibleItems;
   const bandOffset = (height - itemHeight) / 2;
 
-  const items = useMemo(() => list.map(toWheelItem<Value>), [list]);
-  const index = useMemo(() => indexOfValue(items, value), [items, value]);
+  const items = list.map(toWheelItem<Value>);
+  const index = indexOfValue(items, value);
   const [highlighted, setHighlighted] = useState(Math.max(index, 0));
   const [followed, setFollowed] = useState(index);
   if (index !== followed) {

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useMemo, useRef, type Ref } from 'react';
+import { useImperativeHandle, useRef, type Ref } from 'react';
 import { englishSolarMonthNames, getSolarDays } from '@/bazi/DateUtils';
 import { LanguageEnum } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -19,19 +19,17 @@ export default function SolarDatePicker({
   ...props
 }: DatePickerProps & { ref?: Ref<SolarDatePickerHandle> }) {
   const hasMonthNames = useTranslation().language === LanguageEnum.EN;
-  const calendar = useMemo((): WheelCalendar => {
-    const names = hasMonthNames
-      ? englishSolarMonthNames
-      : Array.from({ length: 12 }, (_, index) => `${index + 1}`);
-    const months = names.map((label, index) => ({ label, value: index + 1 }));
-    return {
-      kind: 'solar',
-      monthsOf: () => months,
-      daysOf: (year, month) => getSolarDays(year, month).map((value) => ({ label: String(value), value })),
-      longestMonth: hasMonthNames ? 'May' : '12',
-      longestDay: '31',
-    };
-  }, [hasMonthNames]);
+  const names = hasMonthNames
+    ? englishSolarMonthNames
+    : Array.from({ length: 12 }, (_, index) => `${index + 1}`);
+  const months = names.map((label, index) => ({ label, value: index + 1 }));
+  const calendar: WheelCalendar = {
+    kind: 'solar',
+    monthsOf: () => months,
+    daysOf: (year, month) => getSolarDays(year, month).map((value) => ({ label: String(value), value })),
+    longestMonth: hasMonthNames ? 'May' : '12',
+    longestDay: '31',
+  };
 
   const wheels = useRef<DateWheelsHandle>(null);
   useImperativeHandle(ref, () => ({ confirmSolarTime: () => wheels.current?.confirm() }), []);

@@ -1,5 +1,4 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { maskFade } from './wheelItems';
 
@@ -12,7 +11,7 @@ interface WheelMasksProps {
 }
 
 /** Fades out the rows above and below the chosen one. */
-export const WheelMasks = memo(function WheelMasks({ height, color, maxOpacity = 1 }: WheelMasksProps) {
+export function WheelMasks({ height, color, maxOpacity = 1 }: WheelMasksProps) {
   const fade = maskFade(color, maxOpacity);
   return (
     <>
@@ -20,7 +19,7 @@ export const WheelMasks = memo(function WheelMasks({ height, color, maxOpacity =
       <LinearGradient colors={fade} start={BOTTOM} end={TOP} style={[styles.mask, { bottom: 0, height }]} />
     </>
   );
-});
+}
 
 const TOP = { x: 0.5, y: 0 };
 const BOTTOM = { x: 0.5, y: 1 };

@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, type TextStyle } from 'react-native';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
@@ -40,18 +40,11 @@ export const WheelRows = memo(function WheelRows({
   minimumFontScale = 0.72,
 }: WheelRowsProps) {
   const { TEXT } = useTheme().colors;
-  const plain = useMemo(
-    () => rowStyle(itemHeight, itemFontSize, { color: itemTextColor ?? TEXT.TERTIARY, fontFamily }),
-    [TEXT, fontFamily, itemFontSize, itemHeight, itemTextColor],
-  );
-  const selected = useMemo(
-    () =>
-      rowStyle(itemHeight, selectedFontSize, {
-        color: selectedTextColor ?? TEXT.PRIMARY,
-        ...(selectedFontFamily ? { fontFamily: selectedFontFamily } : { fontFamily, fontWeight: '600' }),
-      }),
-    [TEXT, fontFamily, itemHeight, selectedFontFamily, selectedFontSize, selectedTextColor],
-  );
+  const plain = rowStyle(itemHeight, itemFontSize, { color: itemTextColor ?? TEXT.TERTIARY, fontFamily });
+  const selected = rowStyle(itemHeight, selectedFontSize, {
+    color: selectedTextColor ?? TEXT.PRIMARY,
+    ...(selectedFontFamily ? { fontFamily: selectedFontFamily } : { fontFamily, fontWeight: '600' }),
+  });
 
   return items.map(({ label, value }, row) => (
     <Row

@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
+import { SHADOW } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { comboBox } from './comboBox';
@@ -69,11 +70,11 @@ export function SuggestionList({
       )}
       <View style={[styles.footer, { borderTopColor: colors.BORDER.LIGHT }, attributionRowStyle]}>
         <Pressable accessibilityRole="button" hitSlop={8} onPress={onCancel}>
-          <Typography variant="b3" maxFontSizeMultiplier={1.1} style={{ color: colors.TEXT.QUINARY }}>
+          <Typography variant="b3" maxFontSizeMultiplier={1.1} color="QUINARY">
             {getTranslation('global:buttons.cancel')}
           </Typography>
         </Pressable>
-        <Typography variant="b3" maxFontSizeMultiplier={1.1} style={{ color: colors.TEXT.TERTIARY }}>
+        <Typography variant="b3" maxFontSizeMultiplier={1.1} color="TERTIARY">
           {getTranslation('home:birthPlace.googleAttribution')}
         </Typography>
       </View>
@@ -111,11 +112,11 @@ function SuggestionRow({
         (pressed || isActive) && [{ backgroundColor: colors.BACKGROUND.QUINARY }, suggestionRowPressedStyle],
       ]}
     >
-      <Typography {...lineProps} variant="b1" style={{ color: colors.TEXT.PRIMARY }}>
+      <Typography {...lineProps} variant="b1" color="PRIMARY">
         {primaryText || fullText}
       </Typography>
       {secondaryText !== '' && (
-        <Typography {...lineProps} variant="b3" style={{ color: colors.TEXT.SECONDARY }}>
+        <Typography {...lineProps} variant="b3" color="SECONDARY">
           {secondaryText}
         </Typography>
       )}
@@ -128,7 +129,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     overflow: 'hidden',
     paddingTop: 4,
-    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.1), 0 0 0 1px rgba(0, 0, 0, 0.05)',
+    boxShadow: SHADOW.RAISED,
   },
   row: { minHeight: ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 12, paddingVertical: 4 },
   footer: {

@@ -1,5 +1,8 @@
 import { usePathname, useRouter } from 'expo-router';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
+import Archive from 'lucide-react-native/icons/archive';
+import House from 'lucide-react-native/icons/house';
+import MessageCircleQuestionMark from 'lucide-react-native/icons/message-circle-question-mark';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuth } from '@/auth/useAuth';
@@ -7,17 +10,17 @@ import { QUILMAR_AGENT_ID } from '@/chat/engine/AgentIds';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
+import { SHADOW } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import {
   FLOATING_TAB_BAR_HEIGHT,
   FLOATING_TAB_BAR_TOP_PADDING,
   getFloatingTabBarBottomPadding,
 } from '@/ui/util/useFloatingTabBarContentInset';
-import { ArchiveBoxIcon, AskIcon, HouseIcon } from './tabBarIcons';
 
 const TABS = {
-  index: { label: 'global:tabBar.home', Icon: HouseIcon },
-  profiles: { label: 'global:tabBar.profiles', Icon: ArchiveBoxIcon },
+  index: { label: 'global:tabBar.home', Icon: House },
+  profiles: { label: 'global:tabBar.profiles', Icon: Archive },
 } as const;
 const isTab = (name: string): name is keyof typeof TABS => name in TABS;
 
@@ -100,7 +103,7 @@ export function FloatingTabBar({ state, navigation }: FloatingTabBarProps) {
         onPress={startConversation}
         style={[styles.newChat, styles.raised, { backgroundColor: BUTTON.SOFT_PRIMARY.BACKGROUND }]}
       >
-        <AskIcon color={BUTTON.SOFT_PRIMARY.TEXT} size={22} strokeWidth={1.7} />
+        <MessageCircleQuestionMark color={BUTTON.SOFT_PRIMARY.TEXT} size={22} strokeWidth={1.7} />
         <Text
           numberOfLines={1}
           maxFontSizeMultiplier={1.1}
@@ -128,7 +131,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingTop: FLOATING_TAB_BAR_TOP_PADDING,
   },
-  raised: { boxShadow: '0 4px 16px rgba(75, 48, 10, 0.14)' },
+  raised: { boxShadow: SHADOW.RAISED },
   pill: {
     height: FLOATING_TAB_BAR_HEIGHT,
     flexDirection: 'row',

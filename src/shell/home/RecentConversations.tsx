@@ -1,6 +1,6 @@
-import Feather from '@expo/vector-icons/Feather';
 import { useFocusEffect, useRouter } from 'expo-router';
-import { useCallback, useMemo, useState } from 'react';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import type { AgentMessage } from '@/chat/engine/types';
@@ -42,7 +42,7 @@ export function RecentConversations({ onNavigate }: RecentConversationsProps) {
         style={styles.header}
       >
         <Text style={[styles.title, { color: TEXT.PRIMARY }]}>{title}</Text>
-        <Feather name="chevron-right" size={18} color={TEXT.TERTIARY} />
+        <ChevronRight size={18} color={TEXT.TERTIARY} />
       </NativePressable>
       {rows.map((row) => (
         <NativePressable key={`${row.agent.id}:${row.threadId}`} onPress={() => open(row)} style={styles.row}>
@@ -66,8 +66,12 @@ function useRows(userId: string | undefined): RecentConversation[] {
   const agents = useAgentsStore((state) => state.listData);
   const threadsByAgentId = useAgentsStore((state) => state.threadsByAgentId);
   const loaded = useAgentsStore((state) => state.chatListData);
-  const [cached, setCached] = useState<readonly ChatListCacheItem<AgentMessage>[]>([]);
+  const cached = useCachedConversations(userId, threadsByAgentId);
+  return userId ? recentConversations({ agents, threadsByAgentId, cached, loaded }) : [];
+}
 
+function useCachedConversations(userId: string | undefined, threadsByAgentId: unknown) {
+  const [cached, setCached] = useState<readonly ChatListCacheItem<AgentMessage>[]>([]);
   // Again after each visit to a conversation, and with each new list of them.
   useFocusEffect(
     useCallback(() => {
@@ -82,11 +86,7 @@ function useRows(userId: string | undefined): RecentConversation[] {
       // eslint-disable-next-line react-hooks/exhaustive-deps -- the threads say when to read again, not what
     }, [userId, threadsByAgentId]),
   );
-
-  return useMemo(
-    () => (userId ? recentConversations({ agents, threadsByAgentId, cached, loaded }) : []),
-    [userId, agents, threadsByAgentId, cached, loaded],
-  );
+  return cached;
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
-import Feather from '@expo/vector-icons/Feather';
 import { useRouter } from 'expo-router';
+import Settings from 'lucide-react-native/icons/settings';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -46,7 +46,7 @@ export function UserCenter({ onNavigate }: UserCenterProps) {
         }}
         style={styles.settings}
       >
-        <Feather name="settings" size={20} color={TEXT.SECONDARY} />
+        <Settings size={20} color={TEXT.SECONDARY} />
       </NativePressable>
     </View>
   );

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { LanguageEnum } from '@/i18n/languages';
@@ -8,12 +8,12 @@ import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
 import { TextLink } from '@/ui/controls/TextLink';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { Landscape } from '@/ui/media/Landscape';
 import AppModal, { showAppModalAlert } from '@/ui/overlay/AppModal';
 import { DialogBody } from '@/ui/overlay/DialogBody';
 import { DialogHeading } from '@/ui/overlay/DialogHeading';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { policyDocumentAddress, type PolicyDocument } from '@/ui/util/policyDocuments';
-import { Landscape } from '../Landscape';
 
 interface PrivacyAgreementModalProps {
   visible: boolean;
@@ -158,7 +158,7 @@ function Header({ title, onBack }: { title: string; onBack?: () => void }) {
     >
       {onBack && (
         <NativePressable accessibilityLabel={t('back')} hitSlop={10} onPress={onBack} style={styles.back}>
-          <Feather name="chevron-left" size={24} color={MODAL.PRIMARY.TITLE} />
+          <ChevronLeft size={24} color={MODAL.PRIMARY.TITLE} />
         </NativePressable>
       )}
       <DialogHeading style={styles.title}>{title}</DialogHeading>

@@ -1,4 +1,4 @@
-import { Children, isValidElement, useMemo, useState, type ReactElement, type ReactNode } from 'react';
+import { Children, isValidElement, useState, type ReactElement, type ReactNode } from 'react';
 import {
   StyleSheet,
   Text,
@@ -68,10 +68,7 @@ export default function Button({
   const [isPressed, setIsPressed] = useState(false);
 
   const state: ButtonState = disabled ? 'disabled' : isPressed ? 'pressed' : 'default';
-  const containerStyle = useMemo(
-    () => buttonContainerStyle({ variant, size, state, colors, allowTextWrap, style }),
-    [variant, size, state, colors, allowTextWrap, style],
-  );
+  const containerStyle = buttonContainerStyle({ variant, size, state, colors, allowTextWrap, style });
 
   const isEdge = leftIconMode === 'edge';
   const hasIconBox = loading || Boolean(leftIcon);

@@ -1,5 +1,5 @@
-import Feather from '@expo/vector-icons/Feather';
 import { useNavigation } from 'expo-router';
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import { useRef } from 'react';
 import { Platform, Pressable, StyleSheet, type GestureResponderEvent } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -44,7 +44,7 @@ export default function GoBack({ backHandle }: GoBackProps) {
       }}
       style={styles.target}
     >
-      <Feather name="chevron-left" size={28} color={colors.TEXT.PRIMARY} />
+      <ChevronLeft size={28} color={colors.TEXT.PRIMARY} />
     </Pressable>
   );
 }

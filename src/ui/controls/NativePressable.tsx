@@ -1,4 +1,4 @@
-import { memo, type Ref } from 'react';
+import type { Ref } from 'react';
 import {
   Platform,
   Pressable,
@@ -30,7 +30,7 @@ export interface NativePressableProps extends Omit<PressableProps, 'style'> {
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 /** What nearly everything tappable is made of: it shrinks and fades a little while pressed, on the UI thread. */
-function NativePressable({
+export default function NativePressable({
   disabled = false,
   pressScale = 0.985,
   pressOpacity = 0.72,
@@ -105,5 +105,3 @@ function NativePressable({
 
 // A double click on a control isn't meant to mark its text.
 const styles = StyleSheet.create({ base: Platform.OS === 'web' ? { userSelect: 'none' } : {} });
-
-export default memo(NativePressable);

@@ -1,9 +1,8 @@
-import Feather from '@expo/vector-icons/Feather';
+import Search from 'lucide-react-native/icons/search';
 import { useRef, useState } from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, TextInput } from 'react-native';
-import { useTranslation } from '@/i18n/useTranslation';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import NativePressable from './NativePressable';
+import { ClearButton } from './ClearButton';
 
 interface SearchInputProps {
   value: string;
@@ -24,7 +23,6 @@ export default function SearchInput({
   maxFontSizeMultiplier,
 }: SearchInputProps) {
   const { colors } = useTheme();
-  const { getTranslation } = useTranslation();
   const field = useRef<TextInput>(null);
   const [isFocused, setIsFocused] = useState(false);
   const focusField = () => field.current?.focus();
@@ -38,7 +36,7 @@ export default function SearchInput({
       onTouchStart={(event) => event.stopPropagation()}
       style={[styles.row, { backgroundColor: colors.BACKGROUND.SECONDARY }, isFocused && focusMark]}
     >
-      <Feather aria-hidden name="search" size={16} color={colors.TEXT.SECONDARY} />
+      <Search size={16} color={colors.TEXT.SECONDARY} />
       <TextInput
         ref={field}
         accessibilityLabel={accessibilityLabel}
@@ -56,17 +54,12 @@ export default function SearchInput({
         value={value}
       />
       {value !== '' && (
-        <NativePressable
-          accessibilityLabel={getTranslation('me:memory.clear')}
-          hitSlop={6}
+        <ClearButton
           onPress={() => {
             onChangeText('');
             focusField();
           }}
-          style={styles.clear}
-        >
-          <Feather name="x" size={16} color={colors.TEXT.SECONDARY} />
-        </NativePressable>
+        />
       )}
     </Pressable>
   );
@@ -84,7 +77,6 @@ const styles = StyleSheet.create({
   },
   // The row carries the browser's focus mark.
   field: { flex: 1, minWidth: 0, paddingVertical: 0, fontSize: 14, lineHeight: 22, outlineWidth: 0 },
-  clear: { minWidth: 32, minHeight: 32, alignItems: 'center', justifyContent: 'center' },
   focused: { outlineWidth: 1, outlineStyle: 'solid', outlineColor: '#95703A' },
 });
 

@@ -1,7 +1,8 @@
 import type { TextStyle, ViewStyle } from 'react-native';
-import type { ThemeColors } from '@/ui/theme/Colors';
+import { DANGER, type ThemeColors } from '@/ui/theme/Colors';
 
-export type ButtonVariant = 'primary' | 'secondary' | 'text';
+/** "danger" does what can't be undone. */
+export type ButtonVariant = 'primary' | 'secondary' | 'text' | 'danger';
 export type ButtonSize = 'small' | 'medium' | 'large';
 export type ButtonState = 'default' | 'pressed' | 'disabled';
 
@@ -31,6 +32,11 @@ export function buttonLook(variant: ButtonVariant, state: ButtonState, colors: T
       pressed: { background: '#ffffff', label: 'rgba(107, 68, 13, 0.7)' },
       disabled: { background: 'transparent', label: '#c5b29b' },
     },
+    danger: {
+      default: { background: DANGER, label: '#ffffff' },
+      pressed: { background: '#8f2a20', label: '#ffffff' },
+      disabled: { background: '#f3dedb', label: DANGER },
+    },
   };
   return looks[variant][state];
 }
@@ -55,6 +61,7 @@ function boxOf(variant: ButtonVariant, size: ButtonSize): ViewStyle {
   const isLarge = size === 'large';
   switch (variant) {
     case 'primary':
+    case 'danger':
       return { height: heightOf(variant, size), paddingHorizontal: isLarge ? 24 : 16, paddingVertical: 0 };
     case 'secondary':
       return { height: heightOf(variant, size), paddingHorizontal: 16, paddingVertical: 0 };

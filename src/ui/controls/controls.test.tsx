@@ -10,8 +10,6 @@ import GoBack from './GoBack';
 import ScreenHeader from './ScreenHeader';
 import SearchInput from './SearchInput';
 
-jest.mock('@expo/vector-icons/Feather', () => 'Icon');
-
 const mockRoutes = { canGoBack: jest.fn(() => true), goBack: jest.fn() };
 jest.mock('expo-router', () => ({ useNavigation: () => mockRoutes, useRouter: () => mockRoutes }));
 

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { createTapTracker, DEFAULT_SLOP, type TouchPoint } from './tapTracker';
 
@@ -7,22 +7,19 @@ import { createTapTracker, DEFAULT_SLOP, type TouchPoint } from './tapTracker';
  * does not also press what it started on.
  */
 export function useTapOnlyPress(onTap: () => void, slop = DEFAULT_SLOP) {
-  const tracker = useMemo(() => createTapTracker(slop), [slop]);
-
-  return useMemo(() => {
-    // The press stays active a little longer than it counts as a tap.
-    const margin = slop + 6;
-    return {
-      onPressIn: (event: GestureResponderEvent) => tracker.begin(pagePoint(event)),
-      onTouchMove: (event: GestureResponderEvent) => tracker.move(pagePoint(event)),
-      // Longer presses report their end before the press itself, so the verdict has to outlive the touch.
-      onPressOut: () => tracker.end(),
-      onPress: () => {
-        if (!tracker.hasMoved()) onTap();
-      },
-      pressRetentionOffset: { top: margin, right: margin, bottom: margin, left: margin },
-    };
-  }, [onTap, slop, tracker]);
+  const [tracker] = useState(() => createTapTracker(slop));
+  // The press stays active a little longer than it counts as a tap.
+  const margin = slop + 6;
+  return {
+    onPressIn: (event: GestureResponderEvent) => tracker.begin(pagePoint(event)),
+    onTouchMove: (event: GestureResponderEvent) => tracker.move(pagePoint(event)),
+    // Longer presses report their end before the press itself, so the verdict has to outlive the touch.
+    onPressOut: () => tracker.end(),
+    onPress: () => {
+      if (!tracker.hasMoved()) onTap();
+    },
+    pressRetentionOffset: { top: margin, right: margin, bottom: margin, left: margin },
+  };
 }
 
 /**
@@ -30,21 +27,17 @@ export function useTapOnlyPress(onTap: () => void, slop = DEFAULT_SLOP) {
  * what is inside. Call `markTouchMoved` when a scroll drag begins.
  */
 export function useTapOnlyTouch(onTap: () => void, slop = DEFAULT_SLOP) {
-  const tracker = useMemo(() => createTapTracker(slop), [slop]);
-
-  const handlers = useMemo(
-    () => ({
-      onTouchStart: (event: GestureResponderEvent) => tracker.begin(pagePoint(event)),
-      onTouchMove: (event: GestureResponderEvent) => tracker.move(pagePoint(event)),
-      onTouchEnd: () => {
-        const isTap = tracker.isTouching() && !tracker.hasMoved();
-        tracker.end();
-        if (isTap) onTap();
-      },
-      onTouchCancel: () => tracker.end(),
-    }),
-    [onTap, tracker],
-  );
+  const [tracker] = useState(() => createTapTracker(slop));
+  const handlers = {
+    onTouchStart: (event: GestureResponderEvent) => tracker.begin(pagePoint(event)),
+    onTouchMove: (event: GestureResponderEvent) => tracker.move(pagePoint(event)),
+    onTouchEnd: () => {
+      const isTap = tracker.isTouching() && !tracker.hasMoved();
+      tracker.end();
+      if (isTap) onTap();
+    },
+    onTouchCancel: () => tracker.end(),
+  };
   return { handlers, markTouchMoved: tracker.markMoved };
 }
 

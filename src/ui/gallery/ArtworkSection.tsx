@@ -1,7 +1,6 @@
 import { StyleSheet, View, type ImageRequireSource } from 'react-native';
 import { AppImage } from '@/ui/media/AppImage';
 import Images, { ASSET_COVERS, ZODIAC_ICONS } from '@/ui/theme/Images';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import Specimen from './Specimen';
 
@@ -34,11 +33,10 @@ export default function ArtworkSection() {
 }
 
 function Exhibit({ name, source }: { name: string; source: ImageRequireSource }) {
-  const { colors } = useTheme();
   return (
     <View style={styles.exhibit}>
       <AppImage source={source} accessibilityLabel={name} contentFit="contain" style={styles.picture} />
-      <Typography variant="b3" numberOfLines={1} style={{ color: colors.TEXT.TERTIARY }}>
+      <Typography variant="b3" numberOfLines={1} color="TERTIARY">
         {name}
       </Typography>
     </View>

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import Mail from 'lucide-react-native/icons/mail';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -9,7 +9,7 @@ import Typography from '@/ui/theme/Typography';
 import Specimen from './Specimen';
 
 const LONG_TEXT = 'dashboard:chat.header.selectTitle';
-const VARIANTS = ['primary', 'secondary', 'text'] as const;
+const VARIANTS = ['primary', 'secondary', 'text', 'danger'] as const;
 const SIZES = ['small', 'medium', 'large'] as const;
 const CLASSIC_TYPES = ['primary', 'secondary', 'outline', 'text'] as const;
 
@@ -19,7 +19,7 @@ export default function ButtonsSection() {
   const confirm = getTranslation('global:buttons.confirm');
   const count = () => setPresses((before) => before + 1);
   const wait = () => new Promise((resolve) => setTimeout(resolve, 3000));
-  const icon = <Feather name="mail" size={20} color="#6b440d" />;
+  const icon = <Mail size={20} color="#6b440d" />;
 
   return (
     <>

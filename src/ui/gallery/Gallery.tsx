@@ -17,12 +17,15 @@ import CarouselSection from './CarouselSection';
 import CheckBoxSection from './CheckBoxSection';
 import DialogSection from './DialogSection';
 import DrawerSection from './DrawerSection';
+import FieldsSection from './FieldsSection';
 import HeadersSection from './HeadersSection';
 import LoadingSection from './LoadingSection';
+import MeasuresSection from './MeasuresSection';
 import MediaSection from './MediaSection';
 import MenuSection from './MenuSection';
 import ModalSection from './ModalSection';
 import SearchSection from './SearchSection';
+import SettingsSection from './SettingsSection';
 import SheetSection from './SheetSection';
 import TabsSection from './TabsSection';
 import ThemeSection from './ThemeSection';
@@ -31,13 +34,16 @@ import TypeSection from './TypeSection';
 
 const sections: Record<string, ComponentType> = {
   Theme: ThemeSection,
+  Measures: MeasuresSection,
   Type: TypeSection,
   Artwork: ArtworkSection,
   Media: MediaSection,
   Loading: LoadingSection,
   Buttons: ButtonsSection,
   CheckBox: CheckBoxSection,
+  Fields: FieldsSection,
   Search: SearchSection,
+  Settings: SettingsSection,
   Headers: HeadersSection,
   Tabs: TabsSection,
   Carousel: CarouselSection,

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
@@ -11,7 +11,7 @@ export default function HeadersSection() {
   const long = `${getTranslation('dashboard:yinyang.guideDes.analysis.title')} ${short}`;
   const right = (
     <NativePressable accessibilityLabel={getTranslation('global:buttons.save')} style={styles.right}>
-      <Feather name="more-horizontal" size={22} color="#222222" />
+      <Ellipsis size={22} color="#222222" />
     </NativePressable>
   );
   const stay = () => {};

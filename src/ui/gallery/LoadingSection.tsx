@@ -4,11 +4,14 @@ import { useTranslation } from '@/i18n/useTranslation';
 import ClassicButton from '@/ui/controls/ClassicButton';
 import ContainedLoader from '@/ui/loading/ContainedLoader';
 import Developing from '@/ui/loading/Developing';
+import { EmptyState } from '@/ui/loading/EmptyState';
 import FullScreenLoader from '@/ui/loading/FullScreenLoader';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import ShimmerText from '@/ui/loading/ShimmerText';
+import { SkeletonRows } from '@/ui/loading/Skeleton';
 import { useLoadingDots } from '@/ui/loading/useLoadingDots';
+import { AI_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import Specimen from './Specimen';
@@ -52,6 +55,17 @@ export default function LoadingSection() {
       </Specimen>
       <Specimen title="useLoadingDots">
         <Typography variant="b2">{text}</Typography>
+      </Specimen>
+      <Specimen title="SkeletonRows">
+        <SkeletonRows count={3} />
+      </Specimen>
+      <Specimen title="EmptyState">
+        <EmptyState
+          picture={AI_ICONS.HISTORY_EMPTY}
+          title={getTranslation('me:memory.title')}
+          text={getTranslation('main:saveHint')}
+          action={{ label: getTranslation('global:login.btn'), onPress: () => {} }}
+        />
       </Specimen>
       <Specimen title="Developing">
         <View style={styles.screen}>

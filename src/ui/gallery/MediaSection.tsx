@@ -43,7 +43,7 @@ export default function MediaSection() {
       </Specimen>
       <Specimen title="AppImageBackground">
         <AppImageBackground source={BACKGROUNDS.INVITE_BANNER_BG} style={styles.banner}>
-          <Typography variant="h4" style={{ color: colors.TEXT.QUATERNARY }}>
+          <Typography variant="h4" color="QUATERNARY">
             岚衡
           </Typography>
         </AppImageBackground>

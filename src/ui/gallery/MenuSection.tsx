@@ -1,4 +1,8 @@
-import Feather from '@expo/vector-icons/Feather';
+import type { LucideIcon } from 'lucide-react-native';
+import Clock from 'lucide-react-native/icons/clock';
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import Share from 'lucide-react-native/icons/share';
+import Trash2 from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -10,16 +14,14 @@ export default function MenuSection() {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
   const [answers, setAnswers] = useState<string[]>([]);
-  const icon = (name: 'clock' | 'trash-2' | 'share') => (
-    <Feather name={name} size={16} color={colors.DROPDOWN.TEXT} />
-  );
+  const icon = (Icon: LucideIcon) => <Icon size={16} color={colors.DROPDOWN.TEXT} />;
   const items = [
-    { value: 'sort', label: getTranslation('main:historyOptions.desc1'), icon: icon('clock') },
-    { value: 'delete', label: getTranslation('main:historyOptions.desc2'), icon: icon('trash-2') },
+    { value: 'sort', label: getTranslation('main:historyOptions.desc1'), icon: icon(Clock) },
+    { value: 'delete', label: getTranslation('main:historyOptions.desc2'), icon: icon(Trash2) },
     {
       value: 'share',
       label: getTranslation('global:versionUpgrade.featureTitle'),
-      icon: icon('share'),
+      icon: icon(Share),
       disabled: true,
     },
   ];
@@ -27,7 +29,7 @@ export default function MenuSection() {
   const menu = (name: string, entries: DropdownItem[] = items) => (
     <Dropdown
       accessibilityLabel={name}
-      label={<Feather name="more-horizontal" size={20} color={colors.ICON.PRIMARY} />}
+      label={<Ellipsis size={20} color={colors.ICON.PRIMARY} />}
       items={entries}
       maxHeight={240}
       onValueChange={(value) => setAnswers((before) => [...before, value || 'none'])}

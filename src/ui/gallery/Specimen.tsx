@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 
 interface SpecimenProps {
@@ -12,10 +11,9 @@ interface SpecimenProps {
 }
 
 export default function Specimen({ title, children, isFullWidth = false }: SpecimenProps) {
-  const { colors } = useTheme();
   return (
     <View style={styles.specimen}>
-      <Typography variant="b3" style={{ color: colors.TEXT.TERTIARY }}>
+      <Typography variant="b3" color="TERTIARY">
         {title}
       </Typography>
       {isFullWidth ? <View style={styles.fullWidth}>{children}</View> : children}

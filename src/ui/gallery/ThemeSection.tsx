@@ -35,10 +35,10 @@ function Swatch({ name, color }: { name: string; color: string }) {
     <View style={styles.swatch}>
       <View style={[styles.color, { backgroundColor: color, borderColor: colors.BORDER.SECONDARY }]} />
       <View style={styles.label}>
-        <Typography variant="b3" style={{ color: colors.TEXT.PRIMARY }}>
+        <Typography variant="b3" color="PRIMARY">
           {name.replace(/[_.]/g, '$&\u200B')}
         </Typography>
-        <Typography variant="b3" style={{ color: colors.TEXT.TERTIARY }}>
+        <Typography variant="b3" color="TERTIARY">
           {color}
         </Typography>
       </View>

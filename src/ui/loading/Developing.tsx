@@ -2,17 +2,15 @@ import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { AppImage, AppImageBackground } from '../media/AppImage';
 import { AI_ICONS, BACKGROUNDS } from '../theme/Images';
-import { useTheme } from '../theme/ThemeContext';
 import Typography from '../theme/Typography';
 
 /** Stands in for a feature that is still being built. */
 export default function Developing() {
   const { getTranslation } = useTranslation();
-  const { colors } = useTheme();
   return (
     <AppImageBackground source={BACKGROUNDS.HOME_BG} contentFit="cover" style={styles.screen}>
       <AppImage source={AI_ICONS.JINGQINGQIDAI} style={styles.art} />
-      <Typography style={[styles.title, { color: colors.TEXT.TITLE }]}>
+      <Typography color="TITLE" style={styles.title}>
         {getTranslation('global:developing.title')}
       </Typography>
       <Typography style={styles.subtitle}>{getTranslation('global:developing.subTitle')}</Typography>

@@ -29,10 +29,11 @@ export const AppImageBackground = (props: ImageBackgroundProps & CacheProps) => 
 type SourceProps = CacheProps & Omit<ImageProps, 'style'>;
 
 function useImageProps<Props extends SourceProps>({ cacheKey, resizeMode, ...props }: Props) {
-  const { source, contentFit = resizeMode && fitOf[resizeMode] } = props;
-  const { cachePolicy = 'memory-disk', transition = 120, placeholderContentFit = contentFit } = props;
+  const { source, cachePolicy = 'memory-disk', transition = 120 } = props;
+  const contentFit = props.contentFit ?? (resizeMode && fitOf[resizeMode]);
+  const placeholderContentFit = props.placeholderContentFit ?? contentFit;
   // Without a name a picture is decoration. A browser that isn't told so reads out the name of its file.
-  const { accessibilityLabel = props.alt ?? '' } = props;
+  const accessibilityLabel = props.accessibilityLabel ?? props.alt ?? '';
   // A new source record would make the picture load again.
   const keyedSource = useMemo(() => withCacheKey(source, cacheKey), [source, cacheKey]);
   return {

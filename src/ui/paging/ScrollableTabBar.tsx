@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { Dimensions, StyleSheet, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import NativePressable from '@/ui/controls/NativePressable';
 import NoScrollBarScrollView from './NoScrollBarScrollView';
@@ -29,12 +29,13 @@ export default function ScrollableTabBar<Key extends string | number>({
   const layouts = useRef<Record<number, { x: number; width: number }>>({});
   const selectedIndex = items.findIndex((item) => item.key === selectedItem);
 
-  const centre = useCallback((index: number) => {
+  const centre = (index: number) => {
     const layout = layouts.current[index];
     if (layout) strip.current?.scrollTo({ x: offsetThatCentres(layout), animated: true });
-  }, []);
+  };
 
-  useEffect(() => centre(selectedIndex), [centre, selectedIndex]);
+  const follow = useEffectEvent(centre);
+  useEffect(() => follow(selectedIndex), [selectedIndex]);
 
   const select = (index: number) => {
     const item = items[index];

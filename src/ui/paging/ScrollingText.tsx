@@ -1,5 +1,5 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import { useEffect, useState, type ComponentProps } from 'react';
+import Volume1 from 'lucide-react-native/icons/volume-1';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -14,7 +14,7 @@ import { useTheme } from '@/ui/theme/ThemeContext';
 interface ScrollingTextProps {
   text: string;
   style?: StyleProp<ViewStyle>;
-  iconName?: ComponentProps<typeof Ionicons>['name'];
+  iconName?: keyof typeof ICONS;
   iconColor?: string;
   iconSize?: number;
   textColor?: string;
@@ -22,6 +22,7 @@ interface ScrollingTextProps {
   speed?: number;
 }
 
+const ICONS = { 'volume-medium': Volume1 };
 const GAP = 4;
 
 /** A one-line banner whose text runs past without end. */
@@ -35,6 +36,7 @@ export default function ScrollingText({
   speed = 20,
 }: ScrollingTextProps) {
   const { colors } = useTheme();
+  const Icon = ICONS[iconName];
   const [width, setWidth] = useState(0);
   const offset = useSharedValue(0);
 
@@ -56,13 +58,7 @@ export default function ScrollingText({
       role="marquee"
       style={[styles.banner, { backgroundColor: colors.BACKGROUND.BANNER }, style]}
     >
-      <Ionicons
-        aria-hidden
-        name={iconName}
-        size={iconSize}
-        color={iconColor ?? colors.ICON.BANNER}
-        style={styles.icon}
-      />
+      <Icon size={iconSize} color={iconColor ?? colors.ICON.BANNER} style={styles.icon} />
       <View aria-hidden style={styles.window}>
         <View style={styles.measure}>
           <Text

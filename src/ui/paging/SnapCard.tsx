@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { AppImage, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
 import { LIGHT_THEME } from '@/ui/theme/Colors';
+import { RADIUS, SHADOW } from '@/ui/theme/Measures';
 
 export interface SnapCardData {
   id?: string;
@@ -38,16 +39,14 @@ export default function SnapCard({ card: { id, name, avatar, updatedAt }, width,
   );
 }
 
-const RADIUS = 16;
-
 const styles = StyleSheet.create({
   card: {
-    borderRadius: RADIUS,
+    borderRadius: RADIUS.BOX,
     backgroundColor: LIGHT_THEME.BACKGROUND.PRIMARY,
-    boxShadow: '0 4px 12px rgba(0, 0, 0, 0.15)',
+    boxShadow: SHADOW.RAISED,
   },
   // Clips the picture to the corners; the shadow has to lie outside of what is clipped.
-  picture: { flex: 1, justifyContent: 'flex-end', borderRadius: RADIUS, overflow: 'hidden' },
+  picture: { flex: 1, justifyContent: 'flex-end', borderRadius: RADIUS.BOX, overflow: 'hidden' },
   nameStrip: { padding: 16, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   name: { fontSize: 20, fontWeight: 'bold', color: '#fff' },
 });

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { Dimensions, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Carousel, type CarouselPanGesture, type CarouselRef } from 'react-native-reanimated-carousel';
 import NativePressable from '@/ui/controls/NativePressable';
@@ -6,6 +6,8 @@ import { deckOf, entryInFront, isBetweenEntries } from './cardStack';
 import SnapCard, { type SnapCardData } from './SnapCard';
 
 const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = Dimensions.get('window');
+const CARD_WIDTH = WINDOW_WIDTH * 0.85;
+const CARD_HEIGHT = WINDOW_HEIGHT * 0.65;
 /** After this long without motion a card takes presses again. */
 const SETTLE_MS = 200;
 const SCROLL_MS = 300;
@@ -32,8 +34,8 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
   data = [],
   onCardPress,
   renderCard,
-  cardWidth = WINDOW_WIDTH * 0.85,
-  cardHeight = WINDOW_HEIGHT * 0.65,
+  cardWidth = CARD_WIDTH,
+  cardHeight = CARD_HEIGHT,
   containerStyle,
   renderEmpty,
   // These two are the same in every language: callers that want others pass them.
@@ -49,8 +51,8 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
   const [front, setFront] = useState(0);
   const motion = useMotion();
   const hasTail = Boolean(tailCard);
-  const entries = useMemo(() => entriesOf(data, hasTail), [data, hasTail]);
-  const deck = useMemo(() => deckOf(entries.length, WINDOW_WIDTH), [entries.length]);
+  const entries = entriesOf(data, hasTail);
+  const deck = deckOf(entries.length, WINDOW_WIDTH);
 
   if (data.length === 0) {
     return (
@@ -74,8 +76,9 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
     const entry = entries[nearest];
     if (!entry?.card || entry.index === activeIndex.current) return;
     activeIndex.current = entry.index;
+    if (!onActiveIndexChange) return;
     try {
-      onActiveIndexChange?.(entry.index, entry.card);
+      onActiveIndexChange(entry.index, entry.card);
     } catch (error) {
       console.warn('轮播卡片切换回调失败', error);
     }

@@ -52,4 +52,13 @@ export function useTheme(): ThemeContextValue {
   return value;
 }
 
+/** The name of one of the theme's text colours, or any colour. */
+export type TextColor = keyof ThemeColors['TEXT'] | (string & {});
+
+/** Texts are drawn outside of the provider too, when the app has failed. */
+export function useTextColor(color: TextColor | undefined): string | undefined {
+  const names: Partial<Record<string, string>> = (useContext(ThemeContext)?.colors ?? LIGHT_THEME).TEXT;
+  return color === undefined ? undefined : (names[color] ?? color);
+}
+
 const storeLightTheme = () => keyValue.set('theme', 'light');

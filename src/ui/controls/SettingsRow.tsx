@@ -1,0 +1,137 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { DANGER } from '@/ui/theme/Colors';
+import { RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import Typography from '@/ui/theme/Typography';
+import NativePressable from './NativePressable';
+import { Switch } from './Switch';
+
+/** Rows that belong together, on one card. */
+export function SettingsCard({ children }: { children: ReactNode }) {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.card, { backgroundColor: colors.BACKGROUND.CARD }]}>
+      <View style={styles.rows}>{children}</View>
+    </View>
+  );
+}
+
+/** Each row has a line above it. That of the first one is cut off by the card. */
+function Line() {
+  const { colors } = useTheme();
+  return <View style={[styles.line, { backgroundColor: colors.BORDER.LIGHT }]} />;
+}
+
+interface Face {
+  title: string;
+  /** Before the title, 24 wide. */
+  icon?: ReactNode;
+}
+
+interface SettingsRowProps extends Face {
+  onPress: () => void;
+  /** How the setting stands. */
+  value?: string;
+  /** Something new waits behind the row. */
+  hasDot?: boolean;
+  /** Takes the place of the chevron. */
+  right?: ReactNode;
+  /** What it began still runs. */
+  busy?: boolean;
+  /** It takes something away for good. */
+  isDangerous?: boolean;
+}
+
+/** A line of a settings screen, which leads somewhere or does something. */
+export function SettingsRow({
+  title,
+  icon,
+  onPress,
+  value,
+  hasDot = false,
+  right,
+  busy = false,
+  isDangerous = false,
+}: SettingsRowProps) {
+  const { colors } = useTheme();
+  return (
+    <NativePressable
+      accessibilityLabel={value ? `${title}, ${value}` : title}
+      accessibilityState={{ busy }}
+      disabled={busy}
+      onPress={onPress}
+      pressScale={1}
+      style={styles.row}
+    >
+      <Line />
+      {icon && <View style={styles.icon}>{icon}</View>}
+      <View style={styles.title}>
+        <Typography variant="b1" color={isDangerous ? DANGER : 'MENU_LABEL'} style={styles.text}>
+          {title}
+        </Typography>
+        {hasDot && <View style={[styles.dot, { backgroundColor: colors.STATUS.ERROR }]} />}
+      </View>
+      {value !== undefined && (
+        <Typography variant="b2" color="MENU_VALUE" numberOfLines={1} style={styles.value}>
+          {value}
+        </Typography>
+      )}
+      {busy ? (
+        <LoadingIndicator isLoading size={20} />
+      ) : (
+        (right ?? <ChevronRight size={20} color={colors.TEXT.TERTIARY} />)
+      )}
+    </NativePressable>
+  );
+}
+
+interface SettingsSwitchProps extends Face {
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
+  disabled?: boolean;
+}
+
+/** A line that is on or off. */
+export const SettingsSwitch = ({ title, icon, ...state }: SettingsSwitchProps) => (
+  <View style={styles.row}>
+    <Line />
+    {icon && <View style={styles.icon}>{icon}</View>}
+    <Typography aria-hidden variant="b1" color="MENU_LABEL" style={styles.title}>
+      {title}
+    </Typography>
+    <Switch accessibilityLabel={title} {...state} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { borderRadius: RADIUS.BOX, boxShadow: SHADOW.LOW },
+  // The shadow has to lie outside of what is cut off.
+  rows: { borderRadius: RADIUS.BOX, overflow: 'hidden' },
+  line: {
+    position: 'absolute',
+    top: 0,
+    left: SPACE.L,
+    right: SPACE.L,
+    height: StyleSheet.hairlineWidth,
+  },
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.M,
+    paddingHorizontal: SPACE.L,
+    paddingVertical: SPACE.M,
+    marginTop: -StyleSheet.hairlineWidth,
+    // Rounds the browser's focus mark, which stands inside: the next row would cover it.
+    borderRadius: RADIUS.BOX,
+    outlineOffset: -2,
+  },
+  icon: { width: 24, alignItems: 'center' },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  text: { flexShrink: 1 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  value: { maxWidth: '50%', flexShrink: 1, textAlign: 'right' },
+});

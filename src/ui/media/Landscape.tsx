@@ -1,0 +1,15 @@
+import { StyleSheet } from 'react-native';
+import { BACKGROUNDS } from '../theme/Images';
+import { AppImage } from './AppImage';
+
+/** Mountains at the foot of a window, under a wide sky: the ground of what has room to spare. */
+export const Landscape = ({ opacity = 1 }: { opacity?: number }) => (
+  <AppImage
+    aria-hidden
+    source={BACKGROUNDS.HOME_BG}
+    contentFit="cover"
+    // A wide window shows a part of it: the mountains, not the sky.
+    contentPosition="bottom"
+    style={[StyleSheet.absoluteFill, { opacity }]}
+  />
+);
