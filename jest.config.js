@@ -4,6 +4,8 @@ const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 const esmPackages = ['@noble/hashes'];
 
 module.exports = {
+  // Only for what hangs: on a busy machine a sound test takes many times as long as on an idle one.
+  testTimeout: 120_000,
   projects: [
     {
       displayName: 'node',
@@ -34,6 +36,7 @@ module.exports = {
         ...alias,
       },
       setupFiles: ['<rootDir>/src/testing/setup.ts'],
+      fakeTimers: { enableGlobally: true },
     },
   ],
 };

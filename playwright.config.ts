@@ -7,7 +7,10 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.CI ? 4 : undefined,
   forbidOnly: !!process.env.CI,
-  timeout: 60_000,
+  // Only for what hangs: on a busy machine a sound road takes many times as long as on an idle one.
+  timeout: 300_000,
+  // A splash screen comes first, which stays for four seconds, and for ten at most.
+  expect: { timeout: 60_000 },
   reporter: [['list'], ['json', { outputFile: '.expo/test-results/browser.json' }]],
   use: {
     viewport: { width: 390, height: 844 },

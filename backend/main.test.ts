@@ -9,7 +9,8 @@ afterAll(() => rmSync(folder, { recursive: true }));
 
 /** Starts the back end; `line` waits for its output to match, `ended` for its exit code. */
 function start(env: Record<string, string>) {
-  const child = spawn(process.execPath, [require.resolve('tsx/cli'), 'backend/main.ts'], {
+  // Not through the command of tsx, which gives a child on a busy machine too little time to end by itself.
+  const child = spawn(process.execPath, ['--require', 'tsx/cjs', 'backend/main.ts'], {
     env: { ...process.env, BACKEND_PORT: '0', BACKEND_DATA: dataFile, ...env },
   });
   let output = '';
@@ -65,4 +66,4 @@ it('finds everything again after a restart, and says so when its port is taken',
   });
   third.child.kill('SIGTERM');
   await third.ended;
-}, 30_000);
+});

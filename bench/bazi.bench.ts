@@ -26,13 +26,13 @@ function yardstick() {
 
 export const measurements: Measurement[] = [
   {
-    name: 'charts: pillars of a moment',
+    name: 'bazi: pillars of a moment',
     run: () => SixtyCycleTime.fromDatetime({ datetime: new Datetime(nextMoment()) }).getName(),
     yardstick,
     limit: 1 / 100,
   },
   {
-    name: 'charts: search of 600 years by eight characters',
+    name: 'bazi: search of 600 years by eight characters',
     run: () =>
       findSolarTimesForFourPillars(
         { yearGanZhi: '甲辰', monthGanZhi: '丙寅', dayGanZhi: '戊戌', timeGanZhi: '庚申' },
@@ -42,7 +42,7 @@ export const measurements: Measurement[] = [
     limit: 10,
   },
   {
-    name: 'charts: luck of twelve decades',
+    name: 'bazi: luck of twelve decades',
     run: () =>
       buildFortuneYearsAnalysis({
         bazi: '庚午辛巳庚辰癸未',

@@ -2,7 +2,7 @@
 // times, and with everything that the screen has loaded before at hand.
 import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
-import { AFTER_THE_SPLASH, Backend, serveBuiltApp, signInAsMei } from '../e2e/app';
+import { Backend, serveBuiltApp, signInAsMei } from '../e2e/app';
 import { findChromium } from '../scripts/chromium.mjs';
 import { serveLocally } from '../src/testing/serveLocally';
 import { exported } from './exported';

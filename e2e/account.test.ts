@@ -9,6 +9,14 @@ test('an account is deleted with a code, and its owner is a guest again', async 
   await button(page, 'Delete Account').click();
   await page.getByRole('radio', { name: /mei@example\.com/ }).click();
   await button(page, 'Delete').click();
+  // While the question fades, what lies under the finger is the screen behind it.
+  const hitAfterCancel = page
+    .getByRole('dialog')
+    .getByRole('button', { name: 'Cancel' })
+    .evaluate(pressAndHit);
+  expect(await hitAfterCancel).toBe('screen');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(page, 'Delete').click();
   // A second tap must not ask for a second code, which would be refused.
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).dblclick();
   await expect(page.getByText('Verification code sent to mei@example.com')).toBeVisible();
@@ -24,6 +32,15 @@ test('an account is deleted with a code, and its owner is a guest again', async 
 
   await expect(page.getByRole('heading', { name: 'We look forward to seeing you again' })).toBeVisible();
   await button(page, 'Return to Home').click();
-  await expect(button(page, 'Start')).toBeVisible({ timeout: 15_000 });
+  await expect(button(page, 'Start')).toBeVisible();
   expect(errors).toEqual([]);
 });
+
+/** Presses the button of a dialog, and tells what another press at the same place would reach. */
+async function pressAndHit(button: HTMLElement | SVGElement) {
+  const { x, y, width, height } = button.getBoundingClientRect();
+  button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+  await Promise.resolve();
+  const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+  return hit?.closest('[aria-modal]') ? 'dialog' : 'screen';
+}

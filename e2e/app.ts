@@ -95,9 +95,6 @@ export async function serveBuiltApp(request: Request, backendAddress: string) {
   });
 }
 
-/** The splash screen stays for four seconds, and for ten at most. */
-export const AFTER_THE_SPLASH = { timeout: 15_000 };
-
 /** Opens the app as Mei, on a device that knows her session and nothing else. Answers with her access token. */
 export async function signInAsMei(page: Page, backend: Backend): Promise<string> {
   const credentials = { identifier: 'mei@example.com', password: backend.password };
@@ -122,9 +119,10 @@ export async function typePasswordOfMei(page: Page, { password }: Backend) {
   await button(page, 'Email').click();
   await page.getByRole('tab', { name: 'Use a password' }).click();
   await page.getByRole('textbox', { name: 'Email address' }).fill('mei@example.com');
-  await page.getByRole('textbox', { name: 'Enter password' }).fill(password);
   await page.getByRole('checkbox').click();
-  await button(page, 'Log In').click();
+  const field = page.getByRole('textbox', { name: 'Enter password' });
+  await field.fill(password);
+  await field.press('Enter');
 }
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

@@ -1,4 +1,4 @@
-import { AFTER_THE_SPLASH, button, expect, signInAsMei, test, watchForErrors } from './app';
+import { button, expect, signInAsMei, test, watchForErrors } from './app';
 
 test('among many profiles some are found, deleted and made the own one, and all outlive the network', async ({
   page,
@@ -15,7 +15,7 @@ test('among many profiles some are found, deleted and made the own one, and all 
   const search = page.getByRole('textbox', { name: 'Enter nickname to search' });
 
   await page.goto('/profiles');
-  await expect(rows.first()).toHaveAccessibleName(/^Mei\. Female\. Me\./, AFTER_THE_SPLASH);
+  await expect(rows.first()).toHaveAccessibleName(/^Mei\. Female\. Me\./);
   await search.fill('lan 29');
   await expect(rows).toHaveCount(11);
 
@@ -62,7 +62,7 @@ test('among many profiles some are found, deleted and made the own one, and all 
 
   await backend.stop();
   await page.reload();
-  await expect(rows.first()).toHaveAccessibleName(/^Lan 12\. Female\. Me\./, AFTER_THE_SPLASH);
+  await expect(rows.first()).toHaveAccessibleName(/^Lan 12\. Female\. Me\./);
   await backend.start();
   expect(errors).toEqual([]);
 });

@@ -71,6 +71,31 @@ test('a closed provider page changes nothing, and a chosen account signs in', as
   await page.waitForURL('/');
 });
 
+test('a sign-in leads back to the screen that asked for it, which stands there once', async ({
+  page,
+  backend,
+}) => {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'I have an account' }).click();
+  await typePasswordOfMei(page, backend);
+  const greeting = page.getByRole('button', { name: /^Hello!/, includeHidden: true });
+  await expect(greeting).toHaveCount(1);
+
+  // The session ends elsewhere: its owner can sign in again at once.
+  await backend.seed();
+  const welcome = page.getByRole('heading', { name: /^Welcome/ });
+  // The first call that is refused tells. A late one of the home screen may come before this tap.
+  await Promise.race([page.getByRole('tab', { name: 'Profiles' }).click(), welcome.waitFor()]);
+  await expect(welcome).toBeVisible();
+
+  await page.goto('/me/settings/other');
+  await button(page, 'Sign Up/Login').click();
+  await typePasswordOfMei(page, backend);
+  await expect(button(page, 'Delete Account')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(greeting).toBeVisible();
+});
+
 test('whoever leaves a slow sign-in is not called back from elsewhere', async ({ page, backend }) => {
   await backend.post('/test/faults', { path: '/rest/users/login-password', delay: 4000 });
   await page.goto('/');

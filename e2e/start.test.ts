@@ -1,7 +1,8 @@
-import { AFTER_THE_SPLASH, expect, signInAsMei, test, typePasswordOfMei, watchForErrors } from './app';
+import { expect, signInAsMei, test, typePasswordOfMei, watchForErrors } from './app';
 
 test('without its back end the app starts all the same, and completes itself when that returns', async ({
   page,
+  context,
   backend,
 }) => {
   const errors = watchForErrors(page);
@@ -9,17 +10,20 @@ test('without its back end the app starts all the same, and completes itself whe
   await backend.stop();
   await page.goto('/');
   const greeting = page.getByRole('button', { name: /^Hello!/ });
-  await expect(greeting).toBeVisible(AFTER_THE_SPLASH);
+  await expect(greeting).toBeVisible();
   await expect(greeting).not.toHaveAccessibleName(/Mei/);
   await page.getByRole('tab', { name: 'Profiles' }).click();
   await expect(page).toHaveURL(/\/profiles$/);
   await page.getByRole('tab', { name: 'Ideas' }).click();
 
   await backend.start();
-  await expect(greeting).toHaveAccessibleName(/Mei/, { timeout: 25_000 });
+  // The device is in a network again. Without that sign the app would ask less and less.
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await expect(greeting).toHaveAccessibleName(/Mei/);
   await greeting.click();
   const conversations = page.getByRole('button', { name: 'Recent Conversations' });
-  await conversations.click({ timeout: 25_000 });
+  await conversations.click();
   await page.waitForURL('/home/chat');
   await page.goBack();
   await expect(greeting).toBeVisible();
@@ -34,18 +38,18 @@ test('a page that is opened or loaded anew comes back after the splash screen', 
   await page.waitForURL(/\/splash/);
   // Impatient people do it twice.
   await page.reload();
-  await expect(title).toBeVisible(AFTER_THE_SPLASH);
+  await expect(title).toBeVisible();
   await expect(page).toHaveURL(address);
 
   await page.goto('/no/such/place');
-  await page.getByRole('link', { name: 'Go back to Home screen!' }).click(AFTER_THE_SPLASH);
-  await expect(page.getByRole('button', { name: 'Start' })).toBeVisible(AFTER_THE_SPLASH);
+  await page.getByRole('link', { name: 'Go back to Home screen!' }).click();
+  await expect(page.getByRole('button', { name: 'Start' })).toBeVisible();
 });
 
 test('a screen that is opened in a gap of the network comes when that is over', async ({ page, context }) => {
   await page.goto('/');
   const signIn = page.getByRole('link', { name: 'I have an account' });
-  await expect(signIn).toBeVisible(AFTER_THE_SPLASH);
+  await expect(signIn).toBeVisible();
   await context.setOffline(true);
   await signIn.click();
   await page.waitForURL('/login');
@@ -64,9 +68,9 @@ test('screens that need an account lead guests home, or to the sign-in and back'
     return page;
   };
   const [goodbye, password, email] = await Promise.all(addresses.map(open));
-  await expect(goodbye!.getByRole('button', { name: 'Start' })).toBeVisible(AFTER_THE_SPLASH);
-  await expect(password!.getByRole('heading', { name: /^Welcome/ })).toBeVisible(AFTER_THE_SPLASH);
-  await expect(email!.getByRole('heading', { name: /^Welcome/ })).toBeVisible(AFTER_THE_SPLASH);
+  await expect(goodbye!.getByRole('button', { name: 'Start' })).toBeVisible();
+  await expect(password!.getByRole('heading', { name: /^Welcome/ })).toBeVisible();
+  await expect(email!.getByRole('heading', { name: /^Welcome/ })).toBeVisible();
   await typePasswordOfMei(email!, backend);
   await expect(email!).toHaveURL('/me/settings/bindEmail');
 });

@@ -39,7 +39,8 @@ test('wheels turn by the notch, under the mouse and under a finger, and keep the
   await expectAtRest(day, '13');
 
   // What a wheel only shows is gone with the page; what it has chosen comes back.
-  await page.waitForTimeout(300);
+  const kept = () => page.evaluate(() => Object.values(sessionStorage).join());
+  await expect.poll(kept).toContain('"month":7,"day":13');
   await page.reload();
   await expectAtRest(year, '2001');
   await expectAtRest(month, 'Jul');

@@ -13,6 +13,9 @@ const lan = Object.values(os.networkInterfaces())
 let ending = false;
 /** Lets phones reach the back end, once one has loaded the app. */
 let gate;
+/** What the back end says at its first start of the people to try the app with. The code for phones would hide it. */
+let invitation = '';
+let hasGreeted = false;
 
 const backendPort = await freePort(Number(process.env.BACKEND_PORT ?? 8787));
 const appPort = await freePort(Number(process.env.PORT ?? 8081));
@@ -37,6 +40,8 @@ if (lan) {
   // White on black whatever the terminal's own colours: cameras want it that way round.
   console.log(process.stdout.isTTY ? code.replace(/^.*$/gm, '\u001b[97;40m$&\u001b[0m') : code);
 }
+if (invitation) console.log(invitation);
+hasGreeted = true;
 console.log(process.stdin.isTTY ? 'Press any key to end everything.\n' : 'Ctrl+C ends everything.\n');
 openBrowser(address);
 
@@ -53,9 +58,9 @@ function run(name, tool, args, env) {
     stdio: ['ignore', 'pipe', 'pipe'],
   });
   for (const stream of [child.stdout, child.stderr]) {
-    stream.on('data', (text) => {
-      process.stdout.write(text);
-      if (/^(iOS|Android) Bundl/m.test(String(text))) letPhonesIn();
+    stream.setEncoding('utf8').on('data', (text) => {
+      process.stdout.write(hasGreeted ? text : text.replace(/^people to try .*\n/m, keepInvitation));
+      if (/^(iOS|Android) Bundl/m.test(text)) letPhonesIn();
     });
   }
   child.on('exit', (code) => {
@@ -64,6 +69,11 @@ function run(name, tool, args, env) {
     end(1);
   });
   return child;
+}
+
+function keepInvitation(line) {
+  invitation = line;
+  return '';
 }
 
 // The back end listens on this machine only. Once a phone has loaded the app, the same port is opened to the network.

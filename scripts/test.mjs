@@ -122,7 +122,7 @@ function jestReport() {
 
 function playwrightReport() {
   const stats = readReport('browser.json')?.stats;
-  return stats && { passed: stats.expected + stats.flaky, failed: stats.unexpected };
+  return stats && { passed: stats.expected, failed: stats.unexpected };
 }
 
 function readReport(file) {

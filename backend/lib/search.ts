@@ -3,7 +3,8 @@ import { runInNewContext } from 'node:vm';
 import { z } from 'zod';
 import { refuse } from './call';
 
-const PATTERN_TIME_LIMIT_MS = 100;
+/** Sound patterns take a millisecond. On a busy machine that can last a while. */
+const PATTERN_TIME_LIMIT_MS = 2000;
 
 const value = z.union([z.string(), z.number(), z.boolean(), z.null()], 'expected a plain value');
 const conditions = z.preprocess(

@@ -1,4 +1,4 @@
-import type { Route } from '@/platform/router';
+import { router, type Route } from '@/platform/router';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useOnboardingProfileDraftStore } from '@/profiles/useOnboardingProfileDraftStore';
 
@@ -13,4 +13,9 @@ export function postSignInDestination(): Route {
     return { pathname: '/ai/reports/dashboard', params: { from: 'onboarding' } };
   }
   return loginRedirectBackURL || '/(home)/(tabs)';
+}
+
+/** Leaves the sign-in for good: no way back leads there, and the screen that had asked for it stands there once. */
+export function goOnAfterSignIn(destination = postSignInDestination()): void {
+  router.dismissTo(destination);
 }

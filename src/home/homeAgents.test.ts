@@ -14,7 +14,7 @@ const answer = (results: object[] | null) => ({ data: { code: 1, data: results &
 let post: jest.SpyInstance;
 beforeEach(() => {
   jest.useFakeTimers({ now: Date.parse('2026-02-01') });
-  jest.spyOn(console, 'error').mockImplementation();
+  for (const level of ['log', 'error'] as const) jest.spyOn(console, level).mockImplementation();
   useAgentsStore.setState({ listData: [], isListLoading: true });
   post = jest.spyOn(apiService.getHttpClient(), 'post');
 });

@@ -70,6 +70,14 @@ describe.each(languages)('%s', (language) => {
   });
 });
 
+// Words that a translator takes for the usual ones, and that say something else here.
+it.each([
+  [LanguageEnum.ZH_TW, 'choose a file, not a person', /[擇換選份]檔案/],
+  [LanguageEnum.KO, 'a childhood, not the luck of a year', /유년.*\.$/s],
+])('%s never says: %s', (language, _, wrong) => {
+  expect([...texts[language]].filter(([, text]) => wrong.test(text))).toEqual([]);
+});
+
 it('has every key that the source asks for', () => {
   const groups = new Set([...english.keys()].flatMap((key) => prefixes(key)));
   const missing: string[] = [];

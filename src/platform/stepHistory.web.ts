@@ -3,7 +3,10 @@ import type { StepHistory } from './stepHistory';
 declare global {
   interface Window {
     /** Missing in older browsers. There the back button leaves the screen. */
-    navigation?: { currentEntry: { index: number } | null; entries(): { url: string | null }[] };
+    navigation?: {
+      currentEntry: { index: number } | null;
+      entries(): { url: string | null; sameDocument: boolean }[];
+    };
   }
 }
 

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { router } from '@/platform/router';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { useVerifyCode } from './useVerifyCodeStore';
@@ -12,6 +13,7 @@ const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => {
   jest.useFakeTimers();
+  useVerifyCode.getState().updateAccount('+8613800138000');
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(ToastManager, 'show');
 });
@@ -59,4 +61,12 @@ test('another code can be had after a minute, and at once when it could not be s
     expect(onResend).toHaveBeenCalledTimes(sent);
   }
   expect(resend()).toBeNull();
+});
+
+test('a screen that has lost what the code was for leads back to where one is sent', () => {
+  jest.spyOn(router, 'dismissTo');
+  useVerifyCode.getState().updateAccount('');
+  show();
+  expect(router.dismissTo).toHaveBeenCalledWith('/me/settings/deleteAccount');
+  expect(screen.queryByLabelText('me:login.codePlaceholder')).toBeNull();
 });

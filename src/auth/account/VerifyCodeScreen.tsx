@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
+import { router } from '@/platform/router';
 import NativePressable from '@/ui/controls/NativePressable';
 import { Screen } from '@/ui/controls/Screen';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
@@ -17,8 +18,17 @@ import { useVerifyCode } from './useVerifyCodeStore';
 /** Android doesn't tell when the overlay has gone. By then it has. */
 const OVERLAY_FADE_MS = 350;
 
-/** Asks for the code that `useVerifyCode` tells of. The last digit submits it. */
+/** After a reload nobody knows what the code was for: people begin again where they had it sent. */
 export default function VerifyCodeScreen() {
+  const isLost = useVerifyCode(({ account }) => account === '');
+  useEffect(() => {
+    if (isLost) router.dismissTo('/me/settings/deleteAccount');
+  }, [isLost]);
+  return isLost ? null : <CodeEntry />;
+}
+
+/** Asks for the code that `useVerifyCode` tells of. The last digit submits it. */
+function CodeEntry() {
   const { getTranslation: t } = useTranslation();
   const { colors } = useTheme();
   const { accountType, account, cellCount, onSubmit } = useVerifyCode();

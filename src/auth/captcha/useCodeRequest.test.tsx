@@ -76,3 +76,16 @@ test('without its settings the captcha stays closed', () => {
   act(() => hook.current.request(phone));
   expect([hook.current.captcha.visible, toast()]).toEqual([false, 'me:login.captchaConfigMissing']);
 });
+
+test('a captcha that never came is a code that was not sent; a failed attempt goes on', () => {
+  const hook = start();
+  act(() => hook.current.request(phone));
+  ToastManager.show('');
+  act(() => hook.current.captcha.onError?.('captcha_verify_failed'));
+  expect(toast()).toBe('');
+  act(() => {
+    hook.current.captcha.onClose();
+    hook.current.captcha.onError?.('captcha_script_load_failed');
+  });
+  expect(toast()).toBe('me:login.desc3');
+});

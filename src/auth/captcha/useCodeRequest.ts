@@ -99,8 +99,11 @@ export function useCodeRequest(purpose: VerificationPurpose, requestKey: string)
       sceneId: CAPTCHA_CONFIG.SCENE_ID,
       onSuccess: (parameter) => void send(parameter),
       onClose: finish,
-      // After a failed attempt the captcha stays for another one, which can still send the code.
-      onError: () => setIsCaptchaPending(false),
+      onError: (reason) => {
+        setIsCaptchaPending(false);
+        // After a failed attempt the captcha stays for another one, which can still send the code.
+        if (reason !== 'captcha_verify_failed') ToastManager.show(getTranslation('me:login.desc3'));
+      },
     },
   };
 }

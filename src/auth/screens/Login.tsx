@@ -15,7 +15,7 @@ import { AUTH_BACKGROUND_COLOR, PAPER_TEXT } from '@/ui/theme/Colors';
 import { ME_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
-import { postSignInDestination } from '../postSignInDestination';
+import { goOnAfterSignIn } from '../postSignInDestination';
 import { useAuth } from '../useAuth';
 import { AuthScreen } from './AuthScreen';
 import ContinueAgreementNotice from './ContinueAgreementNotice';
@@ -116,11 +116,10 @@ export default function Login() {
 /** Nobody needs this screen who is signed in already, whether before it opened or on a screen above it. */
 function useLeaveWhenSignedIn(isSigningIn: { current: boolean }): void {
   const { isAuthenticated, isLoading } = useAuth();
-  const router = useRouter();
   const isDone = useIsFocused() && isAuthenticated && !isLoading;
   useEffect(() => {
-    if (isDone && !isSigningIn.current) router.replace(postSignInDestination());
-  }, [isDone, isSigningIn, router]);
+    if (isDone && !isSigningIn.current) goOnAfterSignIn();
+  }, [isDone, isSigningIn]);
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { useIsFocused, useRouter } from 'expo-router';
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { logFailure } from '@/core/logs/logFailure';
@@ -8,7 +8,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 import { useBackPress } from '@/ui/overlay/useBackPress';
 import Typography from '@/ui/theme/Typography';
 import { postSetPasswordResponse } from '../api/auth';
-import { postSignInDestination } from '../postSignInDestination';
+import { goOnAfterSignIn, postSignInDestination } from '../postSignInDestination';
 import { PASSWORD_MIN_LENGTH } from './accountForms';
 import { AuthScreen } from './AuthScreen';
 import { FormLink } from './FormLink';
@@ -18,11 +18,10 @@ import { useIsInFront } from './useIsInFront';
 /** Follows a sign-in by code while the account has no password. Every way out leads on, never back to the sign-in. */
 export default function SetPassword() {
   const { getTranslation } = useTranslation();
-  const router = useRouter();
   const isInFront = useIsInFront();
   const [password, setPassword] = useState('');
   const [isSaving, setIsSaving] = useState(false);
-  const leave = () => router.replace(postSignInDestination());
+  const leave = () => goOnAfterSignIn();
   useBackPress(useIsFocused(), leave);
 
   const handleSavePassword = async () => {
@@ -35,7 +34,7 @@ export default function SetPassword() {
       const { code, data } = await postSetPasswordResponse({ password });
       if (code !== 1 || data?.result === false) throw new Error(`set_password_failed_${code}`);
       ToastManager.show(getTranslation('me:login.setPasswordSuccess'));
-      if (isInFront()) router.replace(destination);
+      if (isInFront()) goOnAfterSignIn(destination);
     } catch (error) {
       logFailure('设置密码失败:', error);
       ToastManager.show(getTranslation('me:login.setPasswordFailed'));

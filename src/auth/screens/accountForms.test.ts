@@ -86,6 +86,7 @@ describe('signing in', () => {
     expect(describeCodeFailure('phone', { status: 401 })).toEqual(['me:login.desc5']);
     expect(describeCodeFailure('email', { code: 400 })).toEqual(['me:login.desc5']);
     expect(describeProviderFailure('google', new Error('oauth_cancelled_or_failed:dismiss'))).toBeNull();
+    expect(describeProviderFailure('apple', new Error('apple_sign_in_not_available'))).not.toBeNull();
   });
 });
 

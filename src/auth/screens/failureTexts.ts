@@ -39,12 +39,14 @@ export function describeResetFailure(type: IdentifierType, error: unknown): Fail
   }
 }
 
-/** A provider's own failures, such as a closed page, need no words. */
+/** Whoever closes a provider's page knows it. A button that leads nowhere has to say so. */
 export function describeProviderFailure(
   method: 'google' | 'naver' | 'apple',
   error: unknown,
 ): Failure | null {
-  if (recordOf(error).code !== 401) return null;
+  const { code, message } = recordOf(error);
+  if (message === 'apple_sign_in_not_available') return ['me:login.oauthAppleNotAvailable'];
+  if (code !== 401) return null;
   if (method === 'google') return ['me:login.oauthGoogleEmailNotVerified'];
   if (method === 'naver') return ['me:login.oauthNaverCredentialInvalidOrExpired'];
   return null;

@@ -16,6 +16,7 @@ import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
 import { useBootstrapStore } from '../useBootstrapStore';
 import { ensureValidToken } from './ensureValidToken';
+import { handleSessionEnd } from './refreshFailure';
 import { planRefresh, refreshToken, setRenewedToken } from './tokens';
 import { getUserInfoHandle } from './userRecord';
 import { watchSession } from './watchSession';
@@ -32,6 +33,7 @@ export function connectApiService(): void {
   apiService.setLogtoAuthenticatedGetter(() => useAuthStore.getState().isAuthenticated);
   apiService.setAccessTokenFreshEnsurer(renewCurrentToken);
   apiService.setTokenSetter(setRenewedToken);
+  apiService.setSessionEndListener(handleSessionEnd);
   apiService.setAttributionMetadataGetter(getAuthAttributionMetadata);
 }
 

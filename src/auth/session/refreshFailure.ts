@@ -13,6 +13,7 @@ import { useAuthStore } from '@/core/session/useAuthStore';
 import { isRecord } from '@/core/util/json';
 import i18n from '@/i18n/i18n';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { useBootstrapStore } from '../useBootstrapStore';
 
 const AUTH_RECOVERY_TOAST_INTERVAL_MS = 15_000;
 let lastRecoveryToastAt = 0;
@@ -52,7 +53,7 @@ export async function settleRefreshFailure(
 
   const isRefused = isRecord(error) && error.code === 401;
   if (isAuthenticated || accessToken || refreshToken || tokenClaims) {
-    if (isRefused) ToastManager.show(i18n.t('me:login.refreshTokenUnauthorized'));
+    if (isRefused) tellExpiry();
     await handleTokenRefreshFailure(wasStarted);
   } else {
     const downstreamClearReason = isRefused ? 'api_401_skip_auth_refresh' : undefined;
@@ -79,6 +80,19 @@ async function handleTokenRefreshFailure(wasStarted: boolean): Promise<void> {
   await apiService.clearAuthState('auth_context_refresh_failure');
   // Somebody else may have signed out meanwhile, and chosen the screen to go to.
   if (currentAuthVersion() !== authVersion + 1) return;
+  openSignIn(wasStarted);
+}
+
+/** A session that was ended elsewhere. Without a word the user would find themselves a guest in the middle of the app. */
+export function handleSessionEnd(): void {
+  const wasStarted = useBootstrapStore.getState().preprocessingComplete;
+  if (wasStarted) tellExpiry();
+  openSignIn(wasStarted);
+}
+
+const tellExpiry = () => void ToastManager.show(i18n.t('me:login.refreshTokenUnauthorized'));
+
+function openSignIn(wasStarted: boolean): void {
   if (!wasStarted) {
     taggedLog('AuthContext', '启动阶段刷新令牌失败，由启动页决定去向');
     return;

@@ -26,6 +26,7 @@ beforeEach(async () => {
     OAUTH_NAVER_AUTHORIZE_URL: `${url}/oauth2.0/authorize`,
   });
   jest.spyOn(app.router, 'replace');
+  jest.spyOn(app.router, 'dismissTo');
   app.connectApiService();
   await app.checkAuthStatus();
 });
@@ -88,13 +89,13 @@ describe('signing in', () => {
       needSetPassword: false,
     });
     expect(signedInUser()).toMatchObject({ id: people.mei.id });
-    expect(app.router.replace).toHaveBeenLastCalledWith('/me/invite');
+    expect(app.router.dismissTo).toHaveBeenLastCalledWith('/me/invite');
 
     await app.signOut();
     await app.useAuthStore.getState().setLoginRedirectBackURL('');
     await app.signIn('password', { identifier: '13800000001', password });
     expect(signedInUser()).toMatchObject({ id: people.mei.id });
-    expect(app.router.replace).toHaveBeenLastCalledWith('/(home)/(tabs)');
+    expect(app.router.dismissTo).toHaveBeenLastCalledWith('/(home)/(tabs)');
   });
 
   test('through Google and Naver, with an onboarding to be gone on with', async () => {
@@ -105,7 +106,7 @@ describe('signing in', () => {
     await app.signIn();
     expect(signedInUser()).toMatchObject({ email: 'ana@example.com' });
     const dashboard = { pathname: '/ai/reports/dashboard', params: { from: 'onboarding' } };
-    expect(app.router.replace).toHaveBeenLastCalledWith(dashboard);
+    expect(app.router.dismissTo).toHaveBeenLastCalledWith(dashboard);
 
     await app.signOut();
     choose('naver-minjun');
@@ -146,7 +147,7 @@ describe('signing in', () => {
   ])('fails with %s', async (_, attempt, expected) => {
     expect(await attempt().catch(codeOf)).toBe(expected);
     expect(signedInUser()).toBeNull();
-    expect(app.router.replace).not.toHaveBeenCalled();
+    expect(app.router.dismissTo).not.toHaveBeenCalled();
     expect(app.useAuthActivity.getState().running).toBe(0);
   });
 
@@ -158,7 +159,7 @@ describe('signing in', () => {
     const attempt = app.signIn('password', { identifier: 'mei@example.com', password });
     expect(await attempt.catch(codeOf)).toBe('password_login_session_not_stored');
     expect(signedInUser()).toBeNull();
-    expect(app.router.replace).not.toHaveBeenCalled();
+    expect(app.router.dismissTo).not.toHaveBeenCalled();
   });
 
   test.each(['login-password', 'me'])('is none when the user signs out during %s', async (path) => {
@@ -169,7 +170,7 @@ describe('signing in', () => {
     expect(await attempt).toBe(path === 'me' ? 'password_login_session_not_stored' : 'CANCELLED');
     expect(signedInUser()).toBeNull();
     expect(await app.getToken()).toMatchObject({ accessToken: null, refreshToken: null });
-    expect(app.router.replace).not.toHaveBeenCalled();
+    expect(app.router.dismissTo).not.toHaveBeenCalled();
   });
 });
 

@@ -18,7 +18,7 @@ import {
 } from '../api/auth';
 import { signOutLocally } from '../AuthSignOut';
 import { signInWithApple, signInWithGoogle, signInWithNaver } from '../OAuthService';
-import { postSignInDestination } from '../postSignInDestination';
+import { goOnAfterSignIn } from '../postSignInDestination';
 import { showActivity } from './activity';
 import { watchSignInScreens } from './signInScreens';
 import { setToken } from './tokens';
@@ -46,7 +46,10 @@ export const signIn = (...request: SignInRequest): Promise<SignInResult> =>
   showActivity(async () => {
     const hasStayed = watchSignInScreens();
     const { needSetPassword } = await takeRoad(await chooseRoad(request));
-    if (hasStayed()) router.replace(needSetPassword ? '/(auth)/setPassword' : postSignInDestination());
+    if (hasStayed()) {
+      if (needSetPassword) router.replace('/(auth)/setPassword');
+      else goOnAfterSignIn();
+    }
     const [method = 'google'] = request;
     singularService.trackLogin(method);
     void firebaseAnalytics.trackLogin(method);

@@ -6,6 +6,7 @@ const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 const USER = { id: 'u1' };
 const LOGIN = '/(auth)/login';
+const EXPIRED = 'Session expired. Please log in again.';
 
 type Answer = { status?: number; body?: object } | 'offline';
 let app: ReturnType<typeof launchSession>;
@@ -132,7 +133,7 @@ describe('an exchange that fails', () => {
   );
 
   test.each<[Answer, boolean, string[], string[]]>([
-    [{ body: { code: 401 } }, true, [], []],
+    [{ body: { code: 401 } }, true, [EXPIRED], [LOGIN]],
     [{ body: { code: 0 } }, true, [], [LOGIN]],
     [{ body: { code: 1, data: {} } }, true, [], [LOGIN]],
     [{ status: 401 }, true, [], [LOGIN]],

@@ -57,6 +57,12 @@ test('two ends arch the missing middle, and the last arch stays', () => {
   expect(record.日柱?.拱).toEqual({ 柱: '月柱', 知识点: '拱子', 元素: '子', 拱: '子' });
 });
 
+test('an arch goes when a later pillar brings the missing middle', () => {
+  const pillars = { 年柱: pillar('壬申'), 月柱: pillar('壬辰') };
+  expect(calculateRelationByVorabiq({ ...pillars, 日柱: pillar('甲午') }).月柱?.拱?.拱).toBe('子');
+  expect(calculateRelationByVorabiq({ ...pillars, 日柱: pillar('甲子') }).月柱?.拱).toBeUndefined();
+});
+
 test('the same pillar again is 伏吟', () => {
   const record = calculateRelationByVorabiq({ 年柱: pillar('甲子'), 流年: pillar('甲子') });
   expect(record.流年?.伏吟).toEqual([{ 柱: '年柱', 知识点: '伏吟' }]);

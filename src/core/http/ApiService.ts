@@ -39,6 +39,7 @@ export class ApiService implements RenewableSession {
   private ensureAccessTokenFreshCallback: (() => Promise<boolean>) | null = null;
   private getLocaleCallback: (() => MaybePromise<string | null>) | null = null;
   private setTokenCallback = storeTokens;
+  private sessionEndCallback = () => {};
   private getAttributionMetadataCallback: () => Promise<Record<string, unknown>> = async () => ({});
 
   private readonly client: HttpClient;
@@ -89,6 +90,11 @@ export class ApiService implements RenewableSession {
   /** The sign-in provider stores new tokens itself, since it plans the next renewal by them. */
   setTokenSetter(setter: (accessToken: string, refreshToken: string) => Promise<void>): void {
     this.setTokenCallback = setter;
+  }
+
+  /** Hears when the back end, and not the user, has ended the sign-in. */
+  setSessionEndListener(listener: () => void): void {
+    this.sessionEndCallback = listener;
   }
 
   setAttributionMetadataGetter(getter: () => Promise<Record<string, unknown>>): void {
@@ -247,6 +253,17 @@ export class ApiService implements RenewableSession {
     }
     await forgetUser({ hadSession });
     await deletion;
+  }
+
+  /** The back end takes neither token any more. */
+  async endSession(reason: string, details: Record<string, unknown>): Promise<void> {
+    const authVersion = currentAuthVersion();
+    try {
+      await this.clearAuthState(reason, details);
+    } finally {
+      // Unless somebody else has signed in or out meanwhile.
+      if (currentAuthVersion() === authVersion + 1) this.sessionEndCallback();
+    }
   }
 
   /** Tells the server before it signs out here. */

@@ -81,16 +81,18 @@ describe('answers and failures', () => {
 describe('time-outs and cancellations', () => {
   beforeEach(() => (answers['/slow'] = ['silence']));
   const started = async (count = 1) => {
-    while (server.received.length < count) await new Promise((resolve) => setTimeout(resolve, 1));
+    while (server.received.length < count) await new Promise((resolve) => setImmediate(resolve));
   };
 
   test('a silent server ends in a time-out, without a second attempt', async () => {
-    // Long enough for the request to arrive on a busy machine too.
-    expect(await outcomeOf('/slow', { timeout: 500 })).toMatchObject({
-      message: '请求超时',
-      code: 'TIMEOUT',
-      status: 0,
-    });
+    // The time passes only once the request has arrived.
+    const timers = jest.spyOn(globalThis, 'setTimeout');
+    const outcome = outcomeOf('/slow', { timeout: 54_321 });
+    await started();
+    const [giveUp] = timers.mock.calls.find(([, delay]) => delay === 54_321)!;
+    timers.mockRestore();
+    giveUp();
+    expect(await outcome).toMatchObject({ message: '请求超时', code: 'TIMEOUT', status: 0 });
     expect(server.received).toHaveLength(1);
     expect(client.getActiveRequestsSnapshot()).toEqual([]);
   });
@@ -140,10 +142,9 @@ describe('time-outs and cancellations', () => {
 
   test('a cancellation ends the wait for the next attempt', async () => {
     answers['/x'] = [{ status: 500 }];
+    const notes = jest.mocked(console.log).mockClear();
     const outcome = outcomeOf('/x', { retryDelay: 60_000 });
-    await started();
-    while (!jest.mocked(console.log).mock.calls.length)
-      await new Promise((resolve) => setTimeout(resolve, 1));
+    while (!notes.mock.calls.length) await new Promise((resolve) => setImmediate(resolve));
     client.cancelAllRequests('bye');
     expect(await outcome).toMatchObject({ message: 'bye', code: 'CANCELLED' });
     expect(server.received).toHaveLength(1);
@@ -153,7 +154,8 @@ describe('time-outs and cancellations', () => {
     let finish = () => {};
     const write = jest.spyOn(keyValue, 'set').mockReturnValue(new Promise((resolve) => (finish = resolve)));
     const outcome = outcomeOf('/recorded');
-    while (!write.mock.calls.length) await new Promise((resolve) => setTimeout(resolve, 1));
+    // Other things are written too, even before the request has arrived.
+    while (!client.getMetrics(0, '/recorded').length) await new Promise((resolve) => setImmediate(resolve));
     client.cancelAllRequests('sign_out');
     finish();
     expect(await outcome).toMatchObject({ message: 'sign_out', code: 'CANCELLED' });

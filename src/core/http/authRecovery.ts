@@ -28,7 +28,7 @@ export interface RenewableSession {
   readonly getLogtoAuthenticatedCallback: (() => boolean) | null;
   getAttributionMetadata(): Promise<Record<string, unknown>>;
   setAuthTokens(pair: TokenPair): Promise<void>;
-  clearAuthState(reason: string, details: Record<string, unknown>): Promise<void>;
+  endSession(reason: string, details: Record<string, unknown>): Promise<void>;
 }
 
 /** One refused request on its way to a new token. */
@@ -123,7 +123,7 @@ export class AuthRecovery {
     });
     if (accessToken === heldToken && getLogtoAuthenticatedCallback?.() !== true) {
       taggedLog('ApiService', '返回的token和之前的token一致以及logto状态是登出状态，登出处理');
-      await this.session.clearAuthState('api_401_same_token_logto_signed_out', describe(recovery));
+      await this.session.endSession('api_401_same_token_logto_signed_out', describe(recovery));
       throw recovery.refusal;
     }
     await this.session.setAuthTokens({ accessToken, refreshToken: '' });
@@ -197,7 +197,7 @@ export class AuthRecovery {
       throw failure;
     }
     if (!recovery.endsSession) throw failure;
-    await this.session.clearAuthState(recovery.reason, details);
+    await this.session.endSession(recovery.reason, details);
     throw refusal;
   }
 }

@@ -1,6 +1,7 @@
 import { scheduler } from '@/platform/scheduler';
 import { debounce, formatDate, preventRepeatedPress, throttle } from './Helpers';
 import { runChunked, scheduleAfterInteractions, scheduleIdleTask } from './taskScheduler';
+import { tryUntilDone } from './tryUntilDone';
 
 beforeEach(() => {
   jest.useFakeTimers({ now: 1_700_000_000_000 });
@@ -69,6 +70,30 @@ test('a long loop yields after each chunk and can be stopped between two', () =>
   stop();
   jest.runAllTimers();
   expect(seen).toHaveLength(28);
+});
+
+test('who is out of reach is asked less and less, and at once after a change', async () => {
+  let isInReach = false;
+  const task = jest.fn(async () => isInReach);
+  const trying = tryUntilDone(task);
+  const triesWithin = async (ms: number) => {
+    task.mockClear();
+    await jest.advanceTimersByTimeAsync(ms);
+    return task.mock.calls.length;
+  };
+  expect(await triesWithin(3000)).toBe(1);
+  expect(await triesWithin(60_000)).toBe(2);
+  expect(await triesWithin(60 * 60_000)).toBeLessThan(33);
+
+  task.mockClear();
+  trying.hurry();
+  expect(task).toHaveBeenCalledTimes(1);
+  expect(await triesWithin(3000)).toBe(1);
+  isInReach = true;
+  trying.hurry();
+  await triesWithin(0);
+  trying.hurry();
+  expect(await triesWithin(60 * 60_000)).toBe(0);
 });
 
 test('repeated calls', () => {

@@ -52,8 +52,16 @@ const show = async (isAuthenticated = false, draw: (element: ReactElement) => un
   );
   await wait();
 };
-/** Nothing is laid out here, so each scene comes in when it has waited long enough. */
-const wait = (ms = 3000) => act(() => jest.advanceTimersByTimeAsync(ms));
+/**
+ * Nothing is laid out here, so each scene comes in when it has waited long enough. The clock goes by steps: its own way
+ * of waiting would give the machine a turn after each of a thousand frames.
+ */
+const wait = async (ms = 3000) => {
+  for (let passed = 0; passed < ms; passed += STEP_MS) {
+    await act(async () => jest.advanceTimersByTime(Math.min(STEP_MS, ms - passed)));
+  }
+};
+const STEP_MS = 50;
 const press = async (name: string, ms?: number) => {
   fireEvent.press(screen.getByRole('button', { name }));
   await wait(ms);

@@ -2,9 +2,11 @@ import { useEffect, useState } from 'react';
 import { getUserInfo } from '@/auth/session/userRecord';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useUserStore } from '@/core/session/useUserStore';
+import { tryUntilDone } from '@/core/util/tryUntilDone';
 import { refreshDefaultHomeProfile } from '@/home/homeProfile';
-
-const LOOK_AGAIN_MS = 10_000;
+import { appStateEvents } from '@/platform/appState';
+import { device } from '@/platform/device';
+import { networkReturn } from '@/platform/networkReturn';
 
 /**
  * After a sign-in, or a start without the back end, a user still lacks some of their data. It is asked for until it is
@@ -15,18 +17,22 @@ export function useCatchUp(isHome: boolean): number {
   useEffect(() => {
     if (!isHome) return;
     let hasLeft = false;
-    let timer: ReturnType<typeof setTimeout>;
-    const look = async () => {
+    const catchingUp = tryUntilDone(async () => {
       const isComplete = await loadWhatIsMissing();
-      if (isComplete || hasLeft) return;
-      timer = setTimeout(look, LOOK_AGAIN_MS);
       // Lists that are still on their way would only begin anew.
-      if (threadsStatus() === 'error') setAttempt((count) => count + 1);
-    };
-    void look();
+      if (threadsStatus() === 'error' && !hasLeft) setAttempt((count) => count + 1);
+      return isComplete;
+    });
+    const stopListening = [
+      networkReturn.listen(catchingUp.hurry),
+      appStateEvents.listen(() => {
+        if (device.appState() === 'active') catchingUp.hurry();
+      }),
+    ];
     return () => {
       hasLeft = true;
-      clearTimeout(timer);
+      catchingUp.stop();
+      stopListening.forEach((stop) => stop());
     };
   }, [isHome]);
   return attempt;

@@ -56,7 +56,11 @@ export function ModalWindow({
       }}
       {...keepInside}
     >
-      {children}
+      {/* Parts of the content ask for presses of their own: a closing window must not take a second one. The focus
+          scope sets and takes away the same attribute on the window itself. */}
+      <div inert={!visible} style={{ display: 'contents' }}>
+        {children}
+      </div>
     </div>,
     document.body,
   );

@@ -43,12 +43,15 @@ function appendPillar({
 }
 
 function match({ pillars, ...filter }: { pillars: readonly string[] } & RelationFilter): PillarRelationHit[] {
-  return pillars.flatMap((newPillar, pillarIndex) =>
+  const hits = pillars.flatMap((newPillar, pillarIndex) =>
     appendPillar({ prePillars: pillars.slice(0, pillarIndex), newPillar, ...filter }).map((hit) => ({
       ...hit,
       pillarIndex,
     })),
   );
+  // Two branches arch one that is missing. A pillar that came after them may have brought it.
+  const isPresent = (branch?: string) => pillars.some((pillar) => pillar[1] === branch);
+  return hits.filter(({ relation, result }) => relation !== '拱' || !isPresent(result));
 }
 
 export const relations = { definitions, appendPillar, match };

@@ -59,7 +59,7 @@ function triples(table: string): Rule {
     );
 }
 
-/** The ends of a three-harmony group arch its middle, unless that stands beside them already. */
+/** The ends of a three-harmony group arch its middle, unless that stands before the new pillar already. */
 function arches(table: string): Rule {
   const ends = pairs(BRANCH, table);
   return (prePillars, newPillar) =>
