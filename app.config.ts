@@ -44,7 +44,11 @@ const defaults = {
   WEB_DOMAIN: undefined,
   PRODUCT_WEBSITE_URL: localBackend,
   STORE_PAGE_URL: localBackend,
-  WIKI_BASE_URL: undefined,
+  // The app shows only secure addresses among its explanations; src/platform/localPages.ts tells how this one is read.
+  WIKI_BASE_URL: process.env.PRODUCT_WEBSITE_URL ?? localBackend.replace('http:', 'https:'),
+  ASSET_HOST_URL: localBackend,
+  DIAGRAM_SCRIPT_URL: `${localBackend}/public/mermaid.min.js`,
+  DIAGRAM_SCRIPT_INTEGRITY: 'sha384-C21M+hYzDJXD/DX5WsUXM3HXXjl7OoOhRmMQBk65O3qx1sIILZV4074xRvGbt6+K',
 
   ANDROID_PACKAGE: 'app.quilmar.android',
   IOS_BUNDLE_IDENTIFIER: 'app.quilmar.ios',
@@ -102,6 +106,14 @@ const config: ExpoConfig = {
     'expo-font',
     'expo-apple-authentication',
     'expo-localization',
+    [
+      'expo-media-library',
+      {
+        savePhotosPermission: 'Quilmar saves pictures that you download to your photo library.',
+        photosPermission: 'Quilmar keeps the files that you download in an album of their own.',
+        granularPermissions: ['photo'],
+      },
+    ],
     // Tokens are read without a question to the user.
     ['expo-secure-store', { faceIDPermission: false }],
     'expo-web-browser',

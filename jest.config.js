@@ -1,5 +1,7 @@
 // `*.test.ts` runs in plain Node: rules, core, back end, build scripts.
 // `*.test.tsx` runs with the platform's test renderer: components and screens.
+const preset = require('jest-expo/jest-preset');
+
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 const esmPackages = ['@noble/hashes'];
 
@@ -21,6 +23,10 @@ module.exports = {
       displayName: 'components',
       preset: 'jest-expo',
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      // These come as modules only.
+      transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
+        pattern.replace('(?!(', '(?!(stringify-entities|character-entities|'),
+      ),
       // The same compilation as in the app, the React Compiler's included.
       transform: {
         '\\.[jt]sx?$': [

@@ -36,14 +36,6 @@ export const documents = new Hono<Env>()
       ),
     ),
   )
-  .get('/wiki/*', (c) =>
-    c.html(
-      page(
-        c.req.path.split('/').filter(Boolean).at(-1) ?? '',
-        html`<p>The wiki's page ${c.req.path} stands here, in the theme "${c.req.query('theme')}".</p>`,
-      ),
-    ),
-  )
   .get('/', (c) =>
     c.html(page('Local back end', html`<p>The app's back end for development and tests. It listens.</p>`)),
   );

@@ -152,12 +152,40 @@ describe('a chart', () => {
           info.五行情况分析['五行能量分布-百分比'],
           info.十神情况分析['十神能量分布-百分比'],
         ]) {
-          const sum = Object.values(shares).reduce((a, b) => a + b);
-          expect(Math.abs(sum - 100)).toBeLessThanOrEqual(4); // each share is rounded by itself
+          expect(Object.values(shares).reduce((a, b) => a + b)).toBeCloseTo(100);
         }
       }
     }
   });
+});
+
+it('weighs the stems of a chart, the month twice, and draws its advice from that', () => {
+  // 庚午 壬午 辛亥 甲午
+  const solarTime = { year: 1990, month: 6, day: 15, hour: 12, minute: 0, second: 0 };
+  const chart = readChart({ gender: 1, solarTime });
+  expect(chart.bazi).toBe('庚午壬午辛亥甲午');
+  const info = basicInfoOf(chart, sayIn('en'));
+  expect(info.五行情况分析['五行能量分布-百分比']).toEqual({
+    金: 22.2,
+    木: 14.5,
+    水: 18.9,
+    火: 31.1,
+    土: 13.3,
+  });
+  expect(info.阴阳情况分析.阴阳能量分布).toEqual({ 阳: 40, 阴: 50 });
+  expect([info.日主强弱.日主强弱, info.格局信息.格局]).toEqual(['较弱', '七杀格']);
+  // Weak metal wants metal and earth; a summer birth also wants water.
+  expect(info.喜用神分析.综合推荐).toEqual({ 喜用五行: ['金', '土'], 忌用五行: ['木', '水', '火'] });
+});
+
+it('finds something to favour and something to avoid in every chart', () => {
+  for (let day = 0; day < 400; day++) {
+    const date = new Date(Date.UTC(1980, 0, 1 + day * 17));
+    const solarTime = { year: date.getUTCFullYear(), month: date.getUTCMonth() + 1, day: date.getUTCDate() };
+    const chart = readChart({ gender: day % 2, solarTime: { ...solarTime, hour: day % 24, minute: 0 } });
+    const { 喜用五行: good, 忌用五行: bad } = basicInfoOf(chart, sayIn('zh')).喜用神分析.综合推荐;
+    expect([good.length > 0, bad.length > 0]).toEqual([true, true]);
+  }
 });
 
 describe('birth data in free text', () => {

@@ -145,7 +145,7 @@ function chartFields(data: BirthData) {
   };
 }
 
-async function ownProfile(c: Call, id: string): Promise<Profile> {
+export async function ownProfile(c: Call, id: string): Promise<Profile> {
   const { user } = await signedIn(c);
   const profile = table(c.var.store).get(id);
   return profile?.userId === user.id ? profile : refuse(404, 'No such profile');
@@ -161,7 +161,7 @@ function describeChart({ gender, trueSolarTime: time }: Profile, { pillars }: Ch
   );
 }
 
-function daysOf(year: number, month: number): number {
+export function daysOf(year: number, month: number): number {
   const end = new Date(0);
   end.setUTCFullYear(year, month, 0);
   return end.getUTCDate();

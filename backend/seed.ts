@@ -6,6 +6,7 @@ import { hashPassword } from './lib/passwords';
 import type { Store } from './lib/store';
 import { createUser } from './lib/users';
 import { addProfile, newProfile } from './profiles';
+import { finishReports, REPORT_TYPES, writeReports } from './reports/reports';
 
 /** Their password is drawn each time, so that none stands in the code; the caller shows it. */
 export async function seed(store: Store) {
@@ -21,8 +22,23 @@ export async function seed(store: Store) {
   const minjun = createUser(store, { providerIds: ['NAVER:naver-minjun'] });
   const meis = MEIS_PROFILES.map((profile) => addProfile(store, mei.id, newProfile.parse(profile)));
   seedConversations(store, meis, sayIn('zh'));
+  seedReports(store, meis);
   seedConversations(store, [addProfile(store, jun.id, newProfile.parse(JUN))], sayIn('en'));
   return { password, mei, jun, minjun };
+}
+
+/** Her own are all there. One of 小龙's went wrong, and the others have none yet. */
+function seedReports(store: Store, profiles: readonly { id: string; userId: string; nickname: string }[]) {
+  const [mei] = profiles;
+  const xiaolong = profiles.find(({ nickname }) => nickname === '小龙');
+  for (const [profile, types, status] of [
+    [mei, REPORT_TYPES, 'SUCCESS'],
+    [xiaolong, ['PERSONALITY'], 'FAILED'],
+  ] as const) {
+    if (!profile) continue;
+    writeReports(store, { userId: profile.userId, profileId: profile.id, locale: 'zh' }, types);
+    finishReports(store, profile.id, status);
+  }
 }
 
 const JUN = {

@@ -4,27 +4,39 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account';
 import { agents } from './agents';
+import { assetHost } from './assetHost';
 import { captcha } from './captcha';
 import { codes } from './codes';
+import { diagrams } from './diagrams';
 import { documents } from './documents';
+import { reportExports } from './exports';
 import { ok, Refusal, refusal, type Env, type Tools } from './lib/call';
 import { Store } from './lib/store';
 import { testDoors } from './lib/testDoors';
 import { logs } from './logs';
+import { luckCycles } from './luckCycles';
 import { oauth } from './oauth';
 import { places } from './places';
 import { profiles } from './profiles';
+import { reports } from './reports';
 import { signIn } from './signIn';
+import { wiki } from './wiki';
 
 /** Every group of calls has a file of its own, named here. */
 const groups = [
   documents, // start-up configuration, policy pages
+  wiki, // what the terms of a chart mean
+  diagrams, // the script that draws diagrams
   captcha, // the script before each code
   codes, // send-sms-code, send-email-code
   signIn, // login-…, exchange-token, logout
   oauth, // the pages of Google and Naver
   account, // me, set-password, reset-password, bind-…, accept-invite, account-deactivation-…
   profiles, // people and their charts, birth data read out of a text
+  luckCycles, // what a decade, a year, down to two hours brings
+  reports, // long texts about a profile
+  reportExports, // the same as a file
+  assetHost, // the styles of generated documents
   places, // suggestions for a birth place
   agents, // agents and their skills, threads, messages
   logs, // uploads of logs and crash reports

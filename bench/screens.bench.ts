@@ -3,7 +3,6 @@
 import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { Backend, serveBuiltApp, signInAsMei } from '../e2e/app';
-import { findChromium } from '../scripts/chromium.mjs';
 import { serveLocally } from '../src/testing/serveLocally';
 import { exported } from './exported';
 import type { Measurement } from './measurement';
@@ -11,7 +10,7 @@ import type { Measurement } from './measurement';
 interface Screen {
   /** As the root navigator calls it. */
   route: string;
-  /** The screen is finished when so many elements of this kind stand on it. */
+  /** The screen is finished when so many more elements of this kind are there. */
   shows: { selector: string; count: number };
 }
 
@@ -23,7 +22,8 @@ const screens: Record<string, Screen> = {
   },
 };
 
-const emptiest: Screen = { route: '+not-found', shows: { selector: 'a[href="/"]', count: 1 } };
+/** The account settings: three rows. */
+const emptiest: Screen = { route: 'me/settings/other', shows: { selector: '[role="button"]', count: 4 } };
 
 export const measurements: Measurement[] = Object.entries(screens).map(([name, screen]) => ({
   name: `screens: ${name}`,
@@ -49,23 +49,24 @@ async function open(screen: Screen): Promise<number> {
 }
 
 async function openHome(): Promise<Page> {
-  if (!process.env.QUICK) exported(path.join(__dirname, '..'), 'web', 'dist/web');
+  exported(path.join(__dirname, '..'), 'web', 'dist/web');
   const backend = new Backend();
   await backend.start();
   await backend.seed();
   const app = await serveLocally((request) => serveBuiltApp(request, backend.address));
 
-  const browser = await chromium.launch({ executablePath: findChromium() });
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' });
   toClose.push(() => browser.close(), app.close, backend.stop);
   const page = await browser.newPage({ baseURL: app.address, viewport: { width: 390, height: 844 } });
+  // A helper of the script compiler, which what is run in the page asks for.
+  await page.addInitScript({ content: 'globalThis.__name = (named) => named' });
   const token = await signInAsMei(page, backend);
   for (let number = 1; number < PEOPLE; number++) {
     const solarTime = { year: 1950 + (number % 70), month: 3, day: 5 };
     await backend.post('/rest/profiles', { nickname: `Lan ${number}`, gender: 0, solarTime }, token);
   }
   await page.goto('/');
-  await page.getByRole('button', { name: 'Hello! Mei' }).waitFor(AFTER_THE_SPLASH);
-  if (process.env.DBG) console.log('home', page.url()), page.on('console', (m) => console.log(m.text())), page.on('pageerror', (m) => console.log(m));
+  await page.getByRole('button', { name: 'Hello! Mei' }).waitFor();
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   // The first visit to each screen fetches its code and its data.
@@ -80,6 +81,7 @@ interface LinkedWindow {
 interface Navigation {
   push(route: string): void;
   pop(): void;
+  getState(): { routeNames: string[] };
 }
 interface Drawn {
   memoizedProps?: { navigation?: Partial<Navigation> };
@@ -91,19 +93,19 @@ interface Drawn {
 function layLink({ route, shows }: Screen) {
   const root = document.getElementById('root') as unknown as Record<string, Drawn>;
   const key = Object.keys(root).find((name) => name.startsWith('__reactContainer')) ?? '';
-  // Breadth first: the navigator around all others is the one that is meant.
   const queue = [(root[key] as unknown as { stateNode: { current: Drawn } }).stateNode.current];
   let navigation: Navigation | undefined;
   for (const drawn of queue) {
     const found = drawn.memoizedProps?.navigation;
-    if (found?.push) {
+    if (found?.push && found.getState?.().routeNames.includes(route)) {
       navigation = found as Navigation;
       break;
     }
     for (let child = drawn.child; child; child = child.sibling) queue.push(child);
   }
-  if (!navigation) throw new Error('The page has no navigator.');
+  if (!navigation) throw new Error(`No navigator knows ${route}.`);
   const { push, pop } = navigation;
+  const wanted = document.querySelectorAll(shows.selector).length + shows.count;
 
   const link = document.createElement('button');
   link.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 10px; height: 10px; z-index: 9999';
@@ -112,8 +114,7 @@ function layLink({ route, shows }: Screen) {
     link.onclick = ({ timeStamp }) => {
       push(route);
       requestAnimationFrame(function look() {
-        if (document.querySelectorAll(shows.selector).length < shows.count)
-          return requestAnimationFrame(look);
+        if (document.querySelectorAll(shows.selector).length < wanted) return requestAnimationFrame(look);
         return requestAnimationFrame(() => {
           const milliseconds = performance.now() - timeStamp;
           link.remove();

@@ -8,7 +8,7 @@ import { serveLocally } from '../src/testing/serveLocally';
 export { expect } from '@playwright/test';
 
 /** Where the built app looks for its back end. Each worker serves a copy that looks for the worker's own. */
-const BUILT_IN_ADDRESS = 'http://127.0.0.1:8787';
+const BUILT_IN_ADDRESS = '//127.0.0.1:8787';
 const builtApp = path.join(__dirname, '../dist/web');
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -88,7 +88,7 @@ export async function serveBuiltApp(request: Request, backendAddress: string) {
   if (!content) return new Response(null, { status: 404 });
   const body =
     extension === '.js'
-      ? content.toString().replaceAll(BUILT_IN_ADDRESS, backendAddress)
+      ? content.toString().replaceAll(BUILT_IN_ADDRESS, backendAddress.replace('http:', ''))
       : new Uint8Array(content);
   return new Response(body, {
     headers: { 'content-type': types[extension] ?? 'application/octet-stream' },

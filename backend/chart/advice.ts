@@ -1,16 +1,28 @@
 // What a chart is made of and what would do it good: pattern, climate, favourable elements. Simple rules of the trade,
 // each of them sayable in one sentence.
-import { tianGanWuXingMap, type TianGanName } from '../../src/bazi/Bazi';
-import type { HeavenStem } from '../../src/bazi/rules';
-import { getOtherWuXing, getShiShenFromWuXing } from '../../src/bazi/utils/shi-shen';
+import { tianGanWuXingMap, WU_XING_LIST } from '../../src/bazi/Bazi';
+import { getOtherWuXing, getShiShenTianGanRelation } from '../../src/bazi/utils/shi-shen';
 import type { BaziBasicInfo, DayMasterStrength, PatternTalent } from '../../src/profiles/BaziBasicInfo';
 import { elementOfStem, type Chart } from './chart';
-import { englishList, type Say } from './words';
+import { elementWeights } from './energies';
+import { englishBranch, englishList, englishStem, englishTerm, type Say } from './words';
 
-/** The ten god of the month's main stem names the pattern; those of the day master's own element have names apart. */
+/** Ten gods of the day master's own element give their pattern another name. */
 const OWN_PATTERNS: Record<string, string> = { 比肩: '建禄格', 劫财: '羊刃格' };
-/** Patterns of these are to be fed, the others to be held back. */
-const GENTLE_GODS = ['正官', '正印', '正财', '偏财', '食神'];
+
+/** Ten gods that let a pattern flow, and those that break it. */
+const PATTERN_GODS: Record<string, [flow: string, broken: string]> = {
+  正官格: ['正财 偏财 正印 偏印', '伤官 七杀'],
+  七杀格: ['食神 正印 偏印', '正财 偏财'],
+  正印格: ['正官 七杀', '正财 偏财'],
+  偏印格: ['正官 七杀', '正财 偏财'],
+  正财格: ['食神 伤官 正官', '比肩 劫财'],
+  偏财格: ['食神 伤官 正官', '比肩 劫财'],
+  食神格: ['正财 偏财', '偏印'],
+  伤官格: ['正财 偏财 正印 偏印', '正官'],
+  建禄格: ['正官 七杀', '比肩 劫财'],
+  羊刃格: ['正官 七杀', '比肩 劫财'],
+};
 
 const CLIMATES = {
   winter: {
@@ -33,49 +45,87 @@ const CLIMATES = {
   },
   autumn: {
     level: '中和',
-    needs: ['丁', '甲'],
-    zh: '秋月渐凉，喜火相助',
-    en: 'Autumn grows cool: some fire helps',
+    needs: ['丁', '壬'],
+    zh: '秋月渐凉，喜灯火与清水',
+    en: 'Autumn grows cool and dry: a little fire and water help',
   },
 } as const;
 const SEASONS = ['winter', 'spring', 'summer', 'autumn'] as const;
 
 export function chartPattern(chart: Chart, say: Say): BaziBasicInfo['格局信息'] {
-  const { branch } = chart.month;
-  const main = mainStemOfMonth(chart);
-  const god = chart.me.getTenGod(main);
-  const name = OWN_PATTERNS[god] ?? `${god}格`;
-  const isRevealed = chart.pillars.some((pillar) => pillar !== chart.day && pillar.stem === main);
-  const isClashed = chart.pillars.some((pillar) => Math.abs(pillar.branch.index - branch.index) === 6);
+  const { stem, isRevealed } = patternStem(chart);
+  const name = patternOf(chart);
+  const held = godsHeld(chart);
+  const { flow, broken } = patternGods(name);
+  const flows = flow.filter((one) => held.has(one));
+  const breaks = broken.filter((one) => held.has(one));
+  const month = chart.month.branch.getName();
+  const god = chart.me.getTenGod(stem);
   return {
     格局: name,
-    格局等级: isClashed ? (isRevealed ? '格局小成' : '勉强成格') : isRevealed ? '格局优秀' : '格局良好',
-    格局流通情况T: isRevealed ? [say('月令透干', 'The month shows among the stems')] : [],
-    格局破格情况T: isClashed ? [say('月支逢冲', 'The month branch is clashed')] : [],
+    格局等级: patternLevel(flows.length, breaks.length),
+    格局流通情况T: flows.map((one) => say(`${one}相助`, `${englishTerm(one)} helps`)),
+    格局破格情况T: breaks.map((one) => say(`${one}破格`, `${englishTerm(one)} disturbs`)),
     知识点T: [
       say(
-        `月支${branch.getName()}的本气是${main.getName()}，为日主的${god}，故成${name}。`,
-        `The main stem of the month branch ${branch.getName()} is ${main.getName()}, the ${god} of the day master: ${name}.`,
+        `月支**${month}**藏${stem.getName()}${isRevealed ? '，透出天干' : ''}，为日主的**${god}**，故成${name}。`,
+        `Your birth month **${englishBranch(month)}** holds ${englishStem(stem.getName())}${isRevealed ? ', which also shows among the stems' : ''}: the **${englishTerm(god)}** of your day master. That makes the ${englishTerm(name)}.`,
       ),
     ],
     其他格局天赋: talentsOf(chart, say),
   };
 }
 
+function patternOf(chart: Chart): string {
+  const god = chart.me.getTenGod(patternStem(chart).stem);
+  return OWN_PATTERNS[god] ?? `${god}格`;
+}
+
+/** Of the stems that the month hides, the first that also shows, else its main one. */
+function patternStem({ me, month, day, pillars }: Chart) {
+  const hidden = month.branch.getHiddenStems();
+  const main = hidden[0]!;
+  if (me.getTenGod(main) in OWN_PATTERNS) return { stem: main, isRevealed: false };
+  const revealed = hidden.find(
+    (stem) =>
+      !(me.getTenGod(stem) in OWN_PATTERNS) &&
+      pillars.some((pillar) => pillar !== day && pillar.stem === stem),
+  );
+  return { stem: revealed ?? main, isRevealed: revealed !== undefined };
+}
+
+/** Those that show, and the main ones of the branches. The month's own made the pattern. */
+function godsHeld({ me, day, month, pillars }: Chart): Set<string> {
+  const shown = pillars.filter((pillar) => pillar !== day).map(({ stem }) => stem);
+  const main = pillars.filter((pillar) => pillar !== month).map(({ branch }) => branch.getHiddenStems()[0]!);
+  return new Set([...shown, ...main].map((stem) => me.getTenGod(stem)));
+}
+
+function patternGods(pattern: string) {
+  const [flow, broken] = PATTERN_GODS[pattern]!.map((gods) => gods.split(' '));
+  return { flow: flow!, broken: broken! };
+}
+
+function patternLevel(flows: number, breaks: number): string {
+  if (breaks === 0) return flows === 0 ? '勉强成格' : flows === 1 ? '格局优秀' : '格局完美';
+  return flows >= breaks ? '格局良好' : '格局小成';
+}
+
 /** Features that few charts have; the rarest first. */
 function talentsOf({ me, stems, hiddenStems, pillars, day }: Chart, say: Say): PatternTalent[] {
   const own = elementOfStem(me);
   const shows = (element: string) => stems.some((stem) => elementOfStem(stem) === element);
-  const branches = pillars
-    .map(({ branch }) => branch.getName())
-    .sort()
-    .join('');
+  const branches = pillars.map(({ branch }) => branch.getName()).sort();
   const corners = ['子午卯酉', '寅申巳亥', '辰戌丑未'].map((group) => [...group].sort().join(''));
+  const isWhole = pillars.length === 4;
+  const isGoldenHour = ['乙丑', '己巳', '癸酉'].includes(pillars[3]?.pillar.getName() ?? '');
   const talents: [holds: boolean, name: string, english: string, rarity: string][] = [
-    [stems.length === 4 && new Set(stems).size === 1, '天元一气', 'One stem throughout', '传说'],
-    [corners.includes(branches), '四位纯全', 'Four corners', '传说'],
+    [isWhole && new Set(stems).size === 1, '四干纯一', 'One stem throughout', '传说'],
+    [isWhole && new Set(branches).size === 1, '四支纯一', 'One branch throughout', '传说'],
+    [corners.includes(branches.join('')), '四位纯全', 'Four corners', '传说'],
     [day.spirits.includes('三奇贵人'), '三奇真贵', 'Three wonders', '珍品'],
     [day.spirits.includes('魁罡'), '魁罡格', 'Kui Gang', '珍品'],
+    [isGoldenHour && ['甲', '己'].includes(me.getName()), '金神格', 'Golden God', '珍品'],
     [
       new Set([...stems, ...hiddenStems].map(elementOfStem)).size === 5,
       '五行俱足',
@@ -92,69 +142,100 @@ function talentsOf({ me, stems, hiddenStems, pillars, day }: Chart, say: Say): P
 
 export function climateAdjustment(chart: Chart, say: Say): BaziBasicInfo['调候信息'] {
   const { level, needs, zh, en } = climateOf(chart);
-  const among = (stems: readonly HeavenStem[]) =>
-    needs.filter((need) => stems.some((stem) => stem.getName() === need));
   return {
     调候湿燥等级: level,
     调候用神: [...needs],
-    当前八字调候情况: { 透干: among(chart.stems), 支藏: among(chart.hiddenStems) },
+    当前八字调候情况: {
+      透干: needs.filter((need) => chart.stems.some((stem) => stem.getName() === need)),
+      支藏: needs.filter((need) => chart.hiddenStems.some((stem) => stem.getName() === need)),
+    },
     知识点T: [say(`${zh}。`, `${en}.`)],
   };
 }
 
-export function favourableElements(
-  chart: Chart,
-  strength: DayMasterStrength,
-  say: Say,
-): BaziBasicInfo['喜用神分析'] {
-  const own = elementOfStem(chart.me);
-  const supporting = [own, relative('生我', own)];
-  const draining = [relative('我生', own), relative('我克', own), relative('克我', own)];
-  const isWeak = strength === '极弱' || strength === '较弱';
-  const [good, bad] = isWeak ? [supporting, draining] : [draining, supporting];
+type Advice = BaziBasicInfo['喜用神分析'];
 
-  const god = chart.me.getTenGod(mainStemOfMonth(chart));
-  const patternElement = elementOfStem(mainStemOfMonth(chart));
-  const feeding = relative('生我', patternElement);
-  const controlling = relative('克我', patternElement);
-  const isGentle = GENTLE_GODS.includes(god);
-  const [goodForPattern, badForPattern] = isGentle ? [feeding, controlling] : [controlling, feeding];
-
+/** Three schools have a say. The strength of the day master counts as much as three of the others. */
+export function favourableElements(chart: Chart, strength: DayMasterStrength, say: Say): Advice {
+  const byStrength = adviceByStrength(chart, strength, say);
+  const byPattern = adviceByPattern(chart, say);
   const { needs, zh, en } = climateOf(chart);
+  const byClimate: Advice['调候推荐'] = {
+    喜用五行: needs.map((need) => tianGanWuXingMap[need]),
+    忌用五行: [],
+    喜用天干: [...needs],
+    知识点T: say(`${zh}。`, `${en}.`),
+  };
+  const points = (element: string) =>
+    [byStrength, byStrength, byStrength, byPattern, byClimate].reduce(
+      (sum, { 喜用五行: good, 忌用五行: bad }) =>
+        sum + Number(good.includes(element)) - Number(bad.includes(element)),
+      0,
+    );
   return {
-    综合推荐: { 喜用五行: good, 忌用五行: bad },
-    日主强弱推荐: {
-      喜用五行: good,
-      忌用五行: bad,
-      知识点T: isWeak
-        ? say('日主偏弱，宜生扶。', `The day master is weak: ${englishList(good)} support it.`)
-        : say('日主不弱，宜泄耗。', `The day master is strong enough: ${englishList(good)} put it to use.`),
+    综合推荐: {
+      喜用五行: WU_XING_LIST.filter((element) => points(element) > 0),
+      忌用五行: WU_XING_LIST.filter((element) => points(element) < 0),
     },
-    格局推荐: {
-      喜用五行: [goodForPattern],
-      忌用五行: [badForPattern],
-      喜用十神: getShiShenFromWuXing(own, goodForPattern),
-      忌用十神: getShiShenFromWuXing(own, badForPattern),
-      知识点T: [
-        isGentle
-          ? say(`${god}宜生，不宜克。`, `${god} wants to be fed, not held back.`)
-          : say(`${god}宜制，不宜生。`, `${god} wants to be held back, not fed.`),
-      ],
-    },
-    调候推荐: {
-      喜用五行: needs.map((need) => elementOfName(need)),
-      忌用五行: [],
-      喜用天干: [...needs],
-      知识点T: say(`${zh}。`, `${en}.`),
-    },
+    日主强弱推荐: byStrength,
+    格局推荐: byPattern,
+    调候推荐: byClimate,
   };
 }
 
-const relative = (relation: string, element: string) => getOtherWuXing(relation, element) ?? element;
-const elementOfName = (stem: TianGanName) => tianGanWuXingMap[stem];
-const mainStemOfMonth = ({ month }: Chart) => month.branch.getHiddenStems()[0]!;
+function adviceByStrength(chart: Chart, strength: DayMasterStrength, say: Say): Advice['日主强弱推荐'] {
+  const own = elementOfStem(chart.me);
+  const supporting = [own, relative('生我', own)];
+  const draining = [relative('我生', own), relative('我克', own), relative('克我', own)];
+  if (strength === '均衡') {
+    const weights = elementWeights(chart);
+    const ranked = WU_XING_LIST.toSorted((a, b) => weights[a] - weights[b]);
+    const [weakest, strongest] = [ranked[0]!, ranked[4]!];
+    return {
+      喜用五行: [weakest],
+      忌用五行: [strongest],
+      知识点T: say(
+        `日主均衡，补最弱的${weakest}，不再添${strongest}。`,
+        `The day master is balanced: a little ${englishList([weakest])} fills the gap, more ${englishList([strongest])} would tip it.`,
+      ),
+    };
+  }
+  const isWeak = strength === '极弱' || strength === '较弱';
+  const [good, bad] = isWeak ? [supporting, draining] : [draining, supporting];
+  return {
+    喜用五行: good,
+    忌用五行: bad,
+    知识点T: isWeak
+      ? say('日主偏弱，宜生扶。', `The day master is weak: ${englishList(good)} support it.`)
+      : say('日主偏强，宜泄耗。', `The day master is strong: ${englishList(good)} put it to use.`),
+  };
+}
 
-function climateOf({ month }: Chart) {
+function adviceByPattern(chart: Chart, say: Say): Advice['格局推荐'] {
+  const name = patternOf(chart);
+  const { flow, broken } = patternGods(name);
+  const own = elementOfStem(chart.me);
+  const elementsOf = (gods: string[]) => [
+    ...new Set(gods.map((god) => relative(getShiShenTianGanRelation(chart.me.getName(), god), own))),
+  ];
+  const [good, bad] = [elementsOf(flow), elementsOf(broken)];
+  return {
+    喜用五行: good,
+    忌用五行: bad,
+    喜用十神: flow,
+    忌用十神: broken,
+    知识点T: [
+      say(
+        `${name}喜${flow.join('、')}，忌${broken.join('、')}。`,
+        `The ${englishTerm(name)} flows with ${englishList(good)} and suffers from ${englishList(bad)}.`,
+      ),
+    ],
+  };
+}
+
+const relative = (relation: string | null, element: string) => getOtherWuXing(relation, element) ?? element;
+
+export function climateOf({ month }: Pick<Chart, 'month'>) {
   // 亥 opens the winter.
   return CLIMATES[SEASONS[Math.floor(((month.branch.index + 1) % 12) / 3)]!];
 }

@@ -6,7 +6,7 @@ import { getChongHeYinRelations } from '../../src/bazi/utils/xing-chong-he-hui';
 import type { XingChongHeHuiRecord } from '../../src/bazi/types';
 import type { BaziBasicInfo, PerPillar } from '../../src/profiles/BaziBasicInfo';
 import { chartPattern, climateAdjustment, favourableElements } from './advice';
-import { PILLAR_KEYS, type Chart, type ChartPillar } from './chart';
+import type { Chart, ChartPillar } from './chart';
 import { colourZodiac, dayPillarLevel, spiritGroups } from './dayPillar';
 import { dayMasterStrength, elementEnergies, tenGodEnergies, yinYangBalance } from './energies';
 import { englishPillar, type Say } from './words';
@@ -18,18 +18,12 @@ export function basicInfoOf(chart: Chart, say: Say): BaziBasicInfo {
   return {
     八字: chart.bazi,
     性别id: chart.gender,
-    八字各柱信息: perPillar(chart, pillarInfo(chart), {
-      天干: '',
-      地支: '',
-      天干十神: '',
-      地支藏干: [],
-      地支十神: [],
-    }),
-    纳音: perPillar(chart, (pillar) => [cycleInfo(pillar).naYin], []),
-    星运: perPillar(chart, (pillar) => cycleInfo(pillar).xingYun, ''),
-    自坐: perPillar(chart, (pillar) => cycleInfo(pillar).ziZuo, ''),
-    空亡: perPillar(chart, (pillar) => cycleInfo(pillar).kongWang, ''),
-    神煞: perPillar(chart, ({ spirits }) => spirits, []),
+    八字各柱信息: perPillar(chart, pillarInfo(chart)),
+    纳音: perPillar(chart, (pillar) => [cycleInfo(pillar).naYin]),
+    星运: perPillar(chart, (pillar) => cycleInfo(pillar).xingYun),
+    自坐: perPillar(chart, (pillar) => cycleInfo(pillar).ziZuo),
+    空亡: perPillar(chart, (pillar) => cycleInfo(pillar).kongWang),
+    神煞: perPillar(chart, ({ spirits }) => spirits),
     刑冲合会: relationsOf(chart, say),
     五行情况分析: elementEnergies(chart, say),
     十神情况分析: tenGodEnergies(chart, say),
@@ -45,13 +39,9 @@ export function basicInfoOf(chart: Chart, say: Say): BaziBasicInfo {
   };
 }
 
-/** A chart without a birth time has no hour pillar; the app shows its own sign there. */
-function perPillar<T>({ pillars }: Chart, valueOf: (pillar: ChartPillar) => T, missing: T): PerPillar<T> {
-  const entries = PILLAR_KEYS.map((key, index) => {
-    const pillar = pillars[index];
-    return [key, pillar ? valueOf(pillar) : missing];
-  });
-  return Object.fromEntries(entries) as PerPillar<T>; // one entry for each key
+function perPillar<T>({ pillars }: Chart, valueOf: (pillar: ChartPillar) => T): PerPillar<T> {
+  const entries = pillars.map((pillar) => [pillar.key, valueOf(pillar)]);
+  return Object.fromEntries(entries) as PerPillar<T>; // the hour alone may be missing
 }
 
 const pillarInfo =

@@ -46,7 +46,8 @@ export function readChart(birth: BirthData) {
     pillar,
     stem: pillar.getHeavenStem(),
     branch: pillar.getEarthBranch(),
-    spirits: spirits[index] ?? [],
+    // Two rules may find the same one.
+    spirits: [...new Set(spirits[index])],
   }));
   return {
     ...time,

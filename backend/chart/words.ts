@@ -1,4 +1,6 @@
 // The language of the sentences about a chart: Chinese for those who read it, English for everybody else.
+import { GAN_ZHI_READINGS, isDiZhi, isTianGan, tianGanWuXingMap } from '../../src/bazi/Bazi';
+import texts from '../../src/i18n/locales/en/global.json';
 
 /** Chooses between the two ways to say the same thing. */
 export type Say = (chinese: string, english: string) => string;
@@ -11,9 +13,28 @@ export const sayIn =
 const ELEMENTS: Record<string, string> = { 金: 'metal', 木: 'wood', 水: 'water', 火: 'fire', 土: 'earth' };
 const PILLARS: Record<string, string> = { 年: 'year', 月: 'month', 日: 'day', 时: 'hour' };
 
+const TERMS: Record<string, string> = {
+  ...texts.bazi.shishen,
+  ...texts.bazi.geju,
+  ...texts.bazi.shensha,
+  ...texts.bazi.xingyun,
+};
+
 export const englishElement = (element: string) => ELEMENTS[element] ?? element;
 export const englishPillar = (key: string) => PILLARS[key] ?? key;
-export const englishList = (elements: readonly string[]) => elements.map(englishElement).join(' and ');
+/** As the app itself says it. */
+export const englishTerm = (term: string) => TERMS[term] ?? term;
+/** "Jia wood" */
+export const englishStem = (stem: string) =>
+  isTianGan(stem) ? `${GAN_ZHI_READINGS[stem].en} ${englishElement(tianGanWuXingMap[stem])}` : stem;
+export const englishBranch = (branch: string) => (isDiZhi(branch) ? GAN_ZHI_READINGS[branch].en : branch);
+/** "Jia-Zi" */
+export const englishCycle = ([stem = '', branch = '']: string) =>
+  `${isTianGan(stem) ? GAN_ZHI_READINGS[stem].en : stem}-${englishBranch(branch)}`;
+/** The app draws a ten god so marked in the colour of its element. */
+export const markGod = (god: string) => `<span data-shishen="shishen">${god}</span>`;
+export const englishList = (elements: readonly string[]) =>
+  new Intl.ListFormat('en-GB').format(elements.map(englishElement));
 
 interface StemWords {
   /** What the stem is likened to. */
@@ -91,4 +112,20 @@ export const STEM_WORDS: Record<string, StemWords> = {
       'Rain fell at night without a sound;\nthe grass is greener this morning.',
     ],
   },
+};
+
+/** The surroundings that a branch gives to the image of its stem. */
+export const BRANCH_WORDS: Record<string, [chinese: string, english: string]> = {
+  子: ['寒江边', 'by a cold river'],
+  丑: ['冻土上', 'on frozen ground'],
+  寅: ['春山里', 'in the hills of spring'],
+  卯: ['花径旁', 'beside a path in bloom'],
+  辰: ['雨后田野间', 'in fields after the rain'],
+  巳: ['炉火边', 'beside a hearth'],
+  午: ['正午', 'at noon'],
+  未: ['夏日园中', 'in a summer garden'],
+  申: ['矿山前', 'before hills full of ore'],
+  酉: ['秋月下', 'under an autumn moon'],
+  戌: ['余烬旁', 'beside the embers'],
+  亥: ['冬湖边', 'by a lake in winter'],
 };

@@ -40,6 +40,7 @@ test('a registration that failed is repeated; links of WeChat are taken, others 
     registerApp: jest.fn<Promise<unknown>, [string, string?]>().mockRejectedValueOnce(new Error('busy')),
     isWXAppInstalled: async () => true,
     sendAuthRequest: async () => {},
+    shareWebpage: async () => {},
     handleOpenURL: jest.fn(),
   } satisfies WechatSdk;
   const plugin = new WechatSocialPlugin(async () => sdk);

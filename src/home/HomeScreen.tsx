@@ -9,6 +9,7 @@ import { useHomeProfile } from '@/profiles/HomeProfileContext';
 import EmptyProfile from '@/profiles/onboarding/EmptyProfile';
 import NativePressable from '@/ui/controls/NativePressable';
 import BrandLogo from '@/ui/media/BrandLogo';
+import { Landscape } from '@/ui/media/Landscape';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 
@@ -16,11 +17,11 @@ import Typography from '@/ui/theme/Typography';
 export function HomeScreen() {
   const { isAuthenticated } = useAuth();
   const { profile } = useHomeProfile();
-  const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   if (!isAuthenticated) return <EmptyProfile />;
   return (
-    <View style={[styles.screen, { paddingTop: top, backgroundColor: colors.BACKGROUND.ROOT }]}>
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <Landscape />
       <Greeting nickname={profile?.nickname} />
       <BrandLogo style={styles.middle} />
     </View>

@@ -12,6 +12,8 @@ test('screens may ask the engine itself: bound to namespaces, with elements for 
     return (
       <Text>
         <Trans
+          // Without it the element stays the same in another language, and isn't drawn again.
+          t={t}
           i18nKey="global:continueAgreement"
           components={{ terms: <Text onPress={onPress} />, privacy: <Text /> }}
         />

@@ -1,5 +1,6 @@
 interface FocusScope {
   part: HTMLElement;
+  leavesRest: boolean;
   returnTo: EventTarget | null;
 }
 
@@ -13,24 +14,28 @@ document.addEventListener('focusin', (event) => {
   lastFocus = event.relatedTarget;
 });
 
-export function holdFocus(part: unknown): () => void {
+export function holdFocus(part: unknown, { leavesRest = false } = {}): () => void {
   if (!(part instanceof HTMLElement)) return () => {};
   // A text field of the new part may have taken the focus already.
   const hasFocus = part.contains(document.activeElement);
-  const scope: FocusScope = { part, returnTo: hasFocus ? lastFocus : document.activeElement };
+  const scope: FocusScope = { part, leavesRest, returnTo: hasFocus ? lastFocus : document.activeElement };
   scopes.push(scope);
-  silenceAround(part);
+  silenceRest();
   if (!hasFocus) focus(part);
 
   return () => {
     const index = scopes.indexOf(scope);
     const above = scopes[index + 1];
     scopes.splice(index, 1);
-    silenceAround(scopes.at(-1)?.part);
+    silenceRest();
     if (above) {
       // This part goes from under another one, which can't give the focus back to it.
       if (above.returnTo instanceof Node && part.contains(above.returnTo)) above.returnTo = scope.returnTo;
-    } else if (document.activeElement === document.body || part.contains(document.activeElement)) {
+    } else if (
+      scope.leavesRest ||
+      document.activeElement === document.body ||
+      part.contains(document.activeElement)
+    ) {
       focus(scope.returnTo);
     }
   };
@@ -43,11 +48,16 @@ function focus(element: EventTarget | null) {
   element.focus({ preventScroll: true });
 }
 
-/** Makes everything beside the part inert, but for regions that only speak. */
-function silenceAround(part: HTMLElement | undefined) {
+/** Makes everything beside the last part inert, but for regions that only speak. */
+function silenceRest() {
   silenced.forEach((element) => element.removeAttribute('inert'));
   silenced = [];
-  for (let inner = part; inner && inner !== document.body; inner = inner.parentElement ?? undefined) {
+  const last = scopes.at(-1);
+  for (
+    let inner = last?.leavesRest ? undefined : last?.part;
+    inner && inner !== document.body;
+    inner = inner.parentElement ?? undefined
+  ) {
     for (const beside of Array.from(inner.parentElement?.children ?? [])) {
       if (beside === inner || beside.hasAttribute('inert') || beside.hasAttribute('aria-live')) continue;
       beside.setAttribute('inert', '');

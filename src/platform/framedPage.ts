@@ -2,7 +2,7 @@
  * What a page given as text needs to run inside a browser's frame as it does in a phone's web view. The frame keeps
  * the page apart from the app: it may run scripts, but has no origin of its own, so it can't reach the app's storage.
  */
-export const FRAME_RIGHTS = 'allow-scripts allow-forms allow-popups allow-modals';
+export const FRAME_RIGHTS = 'allow-scripts allow-forms allow-popups';
 
 export interface FramedPage {
   html: string;

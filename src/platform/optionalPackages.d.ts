@@ -27,4 +27,5 @@ declare module 'react-native-wechat-lib' {
   export const registerApp: Sdk['registerApp'];
   export const isWXAppInstalled: Sdk['isWXAppInstalled'];
   export const sendAuthRequest: Sdk['sendAuthRequest'];
+  export const shareWebpage: Sdk['shareWebpage'];
 }

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
+import { addressToRead } from './localPages';
 import type { WebFrameProps } from './webFrame';
 
 export function WebFrame({
@@ -13,9 +14,12 @@ export function WebFrame({
   testID,
   phone,
 }: WebFrameProps) {
+  const readableFolder = 'uri' in source ? source.readableFolder : undefined;
   return (
     <WebView
-      source={source}
+      source={'uri' in source ? { uri: addressToRead(source.uri) } : source}
+      allowFileAccess={readableFolder !== undefined}
+      allowingReadAccessToURL={readableFolder}
       originWhitelist={anyOrigin}
       accessibilityLabel={title}
       // The platform drops a script that doesn't end in a value.

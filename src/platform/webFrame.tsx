@@ -4,8 +4,11 @@ import type { WebViewProps } from 'react-native-webview';
 
 /** A page shown inside the app: a web view on phones, a frame in the browser. */
 export interface WebFrameProps {
-  /** An address, or the text of a page. `baseUrl` is where the page's relative links lead. */
-  source: { uri: string } | { html: string; baseUrl?: string };
+  /**
+   * An address, or the text of a page. `baseUrl` is where the page's relative links lead; a page that lies on the phone
+   * may read the files of `readableFolder`.
+   */
+  source: { uri: string; readableFolder?: string } | { html: string; baseUrl?: string };
   /** What a screen reader calls the page. */
   title: string;
   /**

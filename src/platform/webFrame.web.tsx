@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FRAME_RIGHTS, framedPage, postedText } from './framedPage';
+import { addressToRead } from './localPages';
 import type { WebFrameProps } from './webFrame';
 
 export function WebFrame({
@@ -40,7 +41,10 @@ export function WebFrame({
         ref={frame}
         title={title}
         {...(page === undefined
-          ? { src: 'uri' in source ? source.uri : '', sandbox: `${FRAME_RIGHTS} allow-same-origin` }
+          ? {
+              src: 'uri' in source ? addressToRead(source.uri) : '',
+              sandbox: `${FRAME_RIGHTS} allow-same-origin`,
+            }
           : { srcDoc: page, sandbox: FRAME_RIGHTS })}
         onLoad={onLoadEnd}
         onError={() => {

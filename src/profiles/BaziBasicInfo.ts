@@ -3,8 +3,8 @@
 import type { NatalPillarKey, XingChongHeHuiRecord } from '@/bazi/types';
 
 export type PillarKey = NatalPillarKey;
-/** Views take the hour of a chart without a birth time from the display rules, not from here. */
-export type PerPillar<T> = Record<PillarKey, T>;
+/** A chart without a birth time has no hour. Views then take what to show from the display rules. */
+export type PerPillar<T> = Record<Exclude<PillarKey, '时'>, T> & { 时?: T };
 
 export interface BaziBasicInfo {
   /** The pillars in one text. */

@@ -10,8 +10,10 @@ import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { AuthProvider } from '@/auth/AuthContext';
 import { LanguageProvider } from '@/i18n/LanguageContext';
 import { HomeProfileProvider } from '@/profiles/HomeProfileContext';
+import MarkdownCustom from '@/rich-text/MarkdownCustom';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { OverlayHost } from '@/ui/overlay/OverlayHost';
+import { registerRichTip } from '@/ui/overlay/richTip';
 import { loadSerifFonts } from '@/ui/theme/loadSerifFonts';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import { ErrorBoundary } from './ErrorBoundary';
@@ -21,6 +23,7 @@ import { ThemedLayout } from './ThemedLayout';
 import { useDeepLinks } from './useDeepLinks';
 
 prepareApp();
+registerRichTip((text) => <MarkdownCustom>{text}</MarkdownCustom>);
 
 /** Everything on the screen: the question for the user's agreement while it is open, then the app itself. */
 export function RootLayout() {

@@ -11,6 +11,7 @@ import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { AUTH_BACKGROUND_COLOR } from '@/ui/theme/Colors';
 import { BACKGROUNDS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { MainLandmark } from '@/ui/util/MainLandmark';
 import { loadStartupUpdateConfig } from '@/updates/getVersion';
 import { getVersionCheckResult } from '@/updates/useVersionCheck';
 import { ForcedUpdateModal } from './ForcedUpdateModal';
@@ -28,7 +29,12 @@ export function ThemedLayout() {
         {forcedUpdate && <ForcedUpdateModal updateUrl={forcedUpdate.updateUrl} />}
         <StatusBar style={isDarkMode ? 'light' : 'dark'} />
         <Stack
-          screenLayout={({ route, children }) => <LaunchGate screen={route.name}>{children}</LaunchGate>}
+          screenLayout={({ route, children }) => (
+            <LaunchGate screen={route.name}>
+              {/* The groups hold navigators, which do the same for their own screens. */}
+              {route.name.startsWith('(') ? children : <MainLandmark>{children}</MainLandmark>}
+            </LaunchGate>
+          )}
           screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.BACKGROUND.ROOT } }}
         >
           <Stack.Screen name="splash" options={splashOptions} />
@@ -56,7 +62,7 @@ export function ThemedLayout() {
 const splashOptions = { animation: 'none', contentStyle: { backgroundColor: SPLASH_COLOR } } as const;
 
 /** These come before the start is over, or have no need of it. */
-const SCREENS_OF_THE_START = ['splash', 'index', 'gallery'];
+const SCREENS_OF_THE_START = ['splash', 'index', 'gallery', 'texts'];
 
 /** Whoever opens the app at another screen gets there by way of the splash screen, which finishes the start. */
 function LaunchGate({ screen, children }: { screen: string; children: ReactElement }) {

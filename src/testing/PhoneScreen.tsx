@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageContext } from '@/i18n/LanguageContext';
+import type { LanguageEnum } from '@/i18n/languages';
 import type { Lookup } from '@/i18n/textLookup';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
 
@@ -13,11 +14,16 @@ interface PhoneScreenProps {
   children?: ReactNode;
   /** Without it each text reads as its key. */
   getTranslation?: Lookup;
+  language?: LanguageEnum;
 }
 
 /** For component tests: what the app lays around all its screens, on a phone. */
-export const PhoneScreen = ({ children, getTranslation = (key) => key }: PhoneScreenProps) => (
-  <LanguageContext value={{ language: 'en', setLanguage: async () => {}, getTranslation }}>
+export const PhoneScreen = ({
+  children,
+  getTranslation = (key) => key,
+  language = 'en',
+}: PhoneScreenProps) => (
+  <LanguageContext value={{ language, setLanguage: async () => {}, getTranslation }}>
     <SafeAreaProvider initialMetrics={metrics}>
       <ThemeProvider>{children}</ThemeProvider>
     </SafeAreaProvider>

@@ -53,7 +53,7 @@ export default withNumberingPlans(function DeleteAccountScreen() {
         onPress={() => {
           const page = PAGE_NAME.ME_SETTINGS_DELETE_ACCOUNT;
           trackEvent(TRACKING_EVENTS.ME_CLICK_DELETE_ACCOUNT_BUTTON, { page });
-          ask(begin);
+          return ask(begin);
         }}
         style={styles.button}
       >

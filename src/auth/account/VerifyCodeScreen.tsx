@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -14,9 +14,6 @@ import Typography from '@/ui/theme/Typography';
 import { useResendCountdown } from '../captcha/useResendCountdown';
 import { CodeCells } from './CodeCells';
 import { useVerifyCode } from './useVerifyCodeStore';
-
-/** Android doesn't tell when the overlay has gone. By then it has. */
-const OVERLAY_FADE_MS = 350;
 
 /** After a reload nobody knows what the code was for: people begin again where they had it sent. */
 export default function VerifyCodeScreen() {
@@ -45,12 +42,6 @@ function CodeEntry() {
     notice.current = ToastManager.show(t('me:verifyCode.toast.error'));
     input.current?.focus();
   };
-  const tellAtLast = useEffectEvent(tellRejection);
-  useEffect(() => {
-    if (isChecking) return;
-    const timer = setTimeout(() => tellAtLast(), OVERLAY_FADE_MS);
-    return () => clearTimeout(timer);
-  }, [isChecking]);
 
   const enter = (text: string) => {
     if (isChecking) return;

@@ -17,6 +17,8 @@ const caller = createRef<CallerHandle>();
 
 /** Does what every caller does: it hides the captcha once that has ended. */
 function Caller({ sceneId = 'scene' }) {
+  // The focus played above tells nobody of its changes: each drawing has to ask for it again.
+  'use no memo';
   const [visible, setVisible] = useState(true);
   const [requestKey, setRequestKey] = useState('a');
   useImperativeHandle(caller, () => ({ open: () => setVisible(true), edit: () => setRequestKey('b') }), []);

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppImage } from '@/ui/media/AppImage';
 import { AUTH_BACKGROUND_COLOR } from '@/ui/theme/Colors';
 import { ONBOARDING } from '@/ui/theme/Images';
+import { MainLandmark } from '@/ui/util/MainLandmark';
 import { leaveSignInScreens } from '../session/signInScreens';
 
 /** The screens of signing in. */
@@ -31,7 +32,7 @@ const MistyMountains = ({ children }: { children: ReactNode }) => (
       transition={0}
       style={[StyleSheet.absoluteFill, styles.picture]}
     />
-    {children}
+    <MainLandmark>{children}</MainLandmark>
   </View>
 );
 

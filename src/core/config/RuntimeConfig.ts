@@ -39,5 +39,7 @@ export const {
   WebDomain,
   ProductWebsiteUrl,
   StorePageUrl,
+  AssetHostUrl,
+  DiagramScript,
   getPolicyDocumentUrl,
 } = config;

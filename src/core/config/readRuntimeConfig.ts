@@ -81,6 +81,10 @@ export function readRuntimeConfig(sources: ConfigurationSources) {
     ProductWebsiteUrl: text('PRODUCT_WEBSITE_URL'),
     /** The page of the app in the store's web site. */
     StorePageUrl: text('STORE_PAGE_URL'),
+    /** The root of the host that serves generated documents with their styles and fonts; ends in "/". */
+    AssetHostUrl: `${text('ASSET_HOST_URL').replace(/\/+$/, '')}/`,
+    /** The public copy of the script that draws diagrams. It runs only if it matches its digest. */
+    DiagramScript: { url: text('DIAGRAM_SCRIPT_URL'), integrity: text('DIAGRAM_SCRIPT_INTEGRITY') },
 
     /** Only packages of our own channels have policies in each language; store partners take the Chinese ones. */
     getPolicyDocumentUrl(document: string, language = 'en'): string {

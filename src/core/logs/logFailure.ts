@@ -1,11 +1,11 @@
 import { recordOf } from '@/core/util/json';
 
 /** Writes a failure to the console without its request, which holds the access token and what the user typed. */
-export function logFailure(what: string, error: unknown): void {
+export function logFailure(what: string, error: unknown, seriousness: 'error' | 'warn' = 'error'): void {
   const { message = String(error), status, code } = recordOf(error);
   // Development lays every error over the screen, for programmers to mend. There is nothing to mend in these.
-  const level = [status, code, message].some(isExpected) ? 'log' : 'error';
-  console[level](what, { message, status, code });
+  const isNoError = seriousness === 'error' && [status, code, message].some(isExpected);
+  console[isNoError ? 'log' : seriousness](what, { message, status, code });
 }
 
 /** The back end has said no or is out of reach, people have changed their mind, or the device lacks something. */

@@ -6,6 +6,7 @@ import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { animalText } from '../list/profileTexts';
 import type { MainProfile } from '../types';
 import { useProfilesDashboard } from '../useProfilesDashboard';
 
@@ -54,7 +55,11 @@ export default function ProfileCard({
       <View style={styles.firstRow}>
         <NativePressable onPress={openChart} style={styles.person}>
           {zodiacSource != null && (
-            <Image source={zodiacSource} style={[styles.avatar, { borderColor: colors.BORDER.PRIMARY }]} />
+            <Image
+              source={zodiacSource}
+              alt=""
+              style={[styles.avatar, { borderColor: colors.BORDER.PRIMARY }]}
+            />
           )}
           <Text numberOfLines={2} style={[styles.name, { color: colors.TEXT.PRIMARY }]}>
             {nickname ?? ''}
@@ -70,7 +75,12 @@ export default function ProfileCard({
         </NativePressable>
       </View>
       {facts.length > 0 && (
-        <NativePressable onPress={openChart} style={styles.facts}>
+        <NativePressable
+          // The picture above shows the animal.
+          accessibilityLabel={[...facts, animalText(profile, t)].filter(Boolean).join('. ')}
+          onPress={openChart}
+          style={styles.facts}
+        >
           {facts.map((fact) => (
             <Text key={fact} style={[styles.fact, { color: colors.TEXT.SECONDARY }]}>
               {fact}

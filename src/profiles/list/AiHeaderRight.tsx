@@ -107,7 +107,7 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
       )}
       <DeleteBar
         visible={isFocused && tool === 'delete'}
-        onDismiss={() => updateTool('')}
+        onRequestClose={() => updateTool('')}
         onDelete={() => setBatchDialogVisible(true)}
       />
       <SortSheet
@@ -115,7 +115,7 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
         sortRule={pendingSort}
         onChange={setPendingSort}
         onConfirm={sort}
-        onDismiss={() => updateTool('')}
+        onRequestClose={() => updateTool('')}
       />
       <DeleteModal
         visible={batchDialogVisible}

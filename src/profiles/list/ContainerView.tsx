@@ -61,13 +61,9 @@ export function BaziDisplay({ bazi }: { bazi: string }) {
   return (
     <View style={styles.pillars}>
       {bazi.match(/..?/gu)?.map((pillar, index) => (
-        <View key={index} style={styles.pillar}>
-          {[...pillar].map((character, place) => (
-            <Text key={place} {...CAPPED} style={[styles.character, { color: colors.TEXT.PRIMARY }]}>
-              {character}
-            </Text>
-          ))}
-        </View>
+        <Text key={index} {...CAPPED} style={[styles.pillar, { color: colors.TEXT.PRIMARY }]}>
+          {[...pillar].join('\n')}
+        </Text>
       ))}
     </View>
   );
@@ -92,7 +88,6 @@ const styles = StyleSheet.create({
   badge: { paddingHorizontal: 6, borderRadius: 8 },
   badgeText: { fontSize: 11, lineHeight: 16 },
   pillars: { flexDirection: 'row' },
-  pillar: { width: 16, alignItems: 'center' },
-  character: { fontSize: 13, lineHeight: 18 },
+  pillar: { width: 16, fontSize: 13, lineHeight: 18, textAlign: 'center' },
   zodiac: { width: ZODIAC, height: ZODIAC, borderRadius: ZODIAC / 2 },
 });

@@ -10,16 +10,16 @@ import { CAPPED } from './ContainerView';
 
 interface DeleteBarProps {
   visible: boolean;
-  onDismiss: () => void;
+  onRequestClose: () => void;
   onDelete: () => void;
 }
 
 /** Stands under the list while profiles are ticked to be deleted. */
-export function DeleteBar({ visible, onDismiss, onDelete }: DeleteBarProps) {
+export function DeleteBar({ visible, onRequestClose, onDelete }: DeleteBarProps) {
   return (
     <CustomDrawer
       visible={visible}
-      onDismiss={onDismiss}
+      onDismiss={onRequestClose}
       position="bottom"
       width="100%"
       mask={false}

@@ -15,17 +15,17 @@ interface SortSheetProps {
   sortRule: ProfileSortRule;
   onChange: (sortRule: ProfileSortRule) => void;
   onConfirm: () => void;
-  onDismiss: () => void;
+  onRequestClose: () => void;
 }
 
-export function SortSheet({ visible, sortRule, onChange, onConfirm, onDismiss }: SortSheetProps) {
+export function SortSheet({ visible, sortRule, onChange, onConfirm, onRequestClose }: SortSheetProps) {
   const { colors } = useTheme();
   const { getTranslation: t } = useTranslation();
   const { primary, primaryText } = useAppSheetActionStyles();
   return (
     <CustomDrawer
       visible={visible}
-      onDismiss={onDismiss}
+      onDismiss={onRequestClose}
       position="bottom"
       width="100%"
       header={<ModalHeader variant="sheet" title={t('main:historyOptions.desc1')} />}

@@ -5,7 +5,6 @@ import { FlatList, Keyboard, StyleSheet, useWindowDimensions, View } from 'react
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
-import { usePressLock } from '@/ui/controls/usePressLock';
 import { useTapOnlyTouch } from '@/ui/controls/useTapOnlyPress';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
@@ -59,7 +58,6 @@ export default function SwitchProfileModal({
   const limit = choiceLimit(multiSelect ? maxSelect : 1);
   const [chosen, setChosen] = useState<Profile[]>([]);
   const [isPicking, setIsPicking] = useState(false);
-  const pickLock = usePressLock();
 
   const [wasVisible, setWasVisible] = useState(false);
   if (visible !== wasVisible) {
@@ -82,7 +80,7 @@ export default function SwitchProfileModal({
   };
   const press = (profile: Profile) => {
     if (multiSelect) setChosen(toggleChoice(chosen, profile, limit));
-    else pickLock.press(() => pick(profile), 0);
+    else if (!isPicking) void pick(profile);
   };
   const isFull = multiSelect && limit > 1 && chosen.length >= limit;
 

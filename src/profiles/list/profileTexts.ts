@@ -9,6 +9,14 @@ type BirthTime = DateTimeParts | null | undefined;
 export const genderText = ({ gender }: Profile, t: Lookup): string =>
   t(gender === 1 ? 'main:solar.男' : 'main:solar.女');
 
+/** The name of the zodiac animal; empty while it isn't known. */
+export const animalText = ({ zodiac }: Pick<Profile, 'zodiac'>, t: Lookup): string =>
+  zodiac
+    ? t(`global:bazi.shenxiao.${zodiac}`)
+        .replace(/<[^>]*>/g, '')
+        .replace(/\s+/g, ' ')
+    : '';
+
 /** "1998-07-31 14:10"; the date alone without a birth time. */
 export function formatBirthTime(solarTime: BirthTime): string {
   if (!solarTime) return '';
@@ -25,14 +33,13 @@ export function formatProfileBirthTime(solarTime: BirthTime, locale: string): st
 
 /** All that a row shows, in its order. */
 export function describeProfile(profile: Profile, birthTime: string, t: Lookup): string {
-  const { nickname, id, isDefault, zodiac } = profile;
-  const animal = zodiac ? t(`global:bazi.shenxiao.${zodiac}`) : '';
+  const { nickname, id, isDefault } = profile;
   return [
     nickname || id,
     genderText(profile, t),
     isDefault && t('main:self'),
     birthTime && t('main:birthTime') + birthTime,
-    animal.replace(/<[^>]*>/g, '').replace(/\s+/g, ' '),
+    animalText(profile, t),
     getBaziDisplayText(profile),
   ]
     .filter(Boolean)

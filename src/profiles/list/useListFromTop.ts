@@ -7,6 +7,12 @@ import type { ProfilePager } from './ProfilePager';
 export function useListFromTop(pager: ProfilePager) {
   const list = useRef<FlatList>(null);
   const listNumber = useStore(pager.activity, (activity) => activity.listNumber);
-  useLayoutEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [list, listNumber]);
+  const shown = useRef(listNumber);
+  useLayoutEffect(() => {
+    // A new list stands at its top already, and to scroll it would cost a layout of its own.
+    if (shown.current === listNumber) return;
+    shown.current = listNumber;
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [listNumber]);
   return list;
 }

@@ -53,8 +53,10 @@ export function OnboardingBackHeader({
 }
 
 const styles = StyleSheet.create({
+  /** Above the scenes, though it comes before them: for keyboards and screen readers the way back is the first. */
   header: {
     position: 'absolute',
+    zIndex: 1,
     left: 14,
     height: HEADER_HEIGHT,
     justifyContent: 'center',

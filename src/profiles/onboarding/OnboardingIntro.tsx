@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   // The card stays above the middle, so that it leaves the sun of the background free.
   spaceAbove: { flexGrow: 2 },
   spaceBetween: { flexGrow: 1, minHeight: 24 },
-  lessSpaceBetween: { minHeight: 8 },
+  lessSpaceBetween: { minHeight: 20 },
   spaceBelow: { flexGrow: 4 },
   gear: {
     position: 'absolute',

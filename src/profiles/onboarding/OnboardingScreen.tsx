@@ -153,6 +153,12 @@ export default function OnboardingScreen() {
   return (
     <View style={styles.screen}>
       <OnboardingBackground onReady={markBackgroundReady} />
+      <OnboardingBackHeader
+        isVisible={(phase === 'preparing' ? previous : current) !== 'intro'}
+        isActive={current !== 'intro' && !isTransitioning}
+        reduceMotion={reduceMotion}
+        onBack={() => taps.press(goBack, DOUBLE_TAP_MS)}
+      />
       <BackSwipe isEnabled={current !== 'intro'} onBack={goBack}>
         {mountedScenes.map((scene) => {
           const isReachable = scene === current && !isTransitioning;
@@ -175,12 +181,6 @@ export default function OnboardingScreen() {
           );
         })}
       </BackSwipe>
-      <OnboardingBackHeader
-        isVisible={(phase === 'preparing' ? previous : current) !== 'intro'}
-        isActive={current !== 'intro' && !isTransitioning}
-        reduceMotion={reduceMotion}
-        onBack={() => taps.press(goBack, DOUBLE_TAP_MS)}
-      />
     </View>
   );
 }

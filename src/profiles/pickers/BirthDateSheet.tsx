@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getLunarPickerLocale } from '@/bazi/DateUtils';
 import { useTranslation } from '@/i18n/useTranslation';
 import { keyboard } from '@/platform/keyboard';
-import { usePressLock } from '@/ui/controls/usePressLock';
 import AppModal from '@/ui/overlay/AppModal';
 import { useAppSheetAppearance } from '@/ui/overlay/modalAppearance';
 import type { BirthDateType, BirthDetails, GanZhiTime } from '../types';
@@ -90,9 +89,6 @@ export function BirthDateSheet({
     onUpdateDateType(tab);
   };
 
-  // The first of two confirmations finds the times of a chart: a double tap would take one that nobody has seen.
-  const confirmation = usePressLock();
-
   const wheels = {
     defaultDate: DEFAULT_DATE,
     allowUnknownTime: true,
@@ -118,7 +114,7 @@ export function BirthDateSheet({
           setTab(next);
         }}
         onBack={tab === 'sizhu' && step === 'confirmSolar' ? () => setStep('selectBazi') : undefined}
-        onConfirm={() => confirmation.press(confirm)}
+        onConfirm={confirm}
       />
       <View style={styles.body}>
         {tab === 'solar' && (

@@ -2,6 +2,8 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { DialogName } from '@/ui/overlay/DialogName';
+import { OncePressable } from '@/ui/overlay/OncePressable';
+import { SheetHandle } from '@/ui/overlay/SheetHandle';
 import { isTabStop, moveAlongTabs } from '@/ui/paging/tabStrip';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import type { BirthDateType } from '../types';
@@ -37,43 +39,46 @@ export function BirthDateSheetHeader({ tab, onChangeTab, onBack, onConfirm }: Bi
   const size = { fontSize: fontSizeFor(letters, room, LETTER, 16) };
 
   return (
-    <View style={styles.header}>
-      <DialogName>{getTranslation('home:birthTime')}</DialogName>
-      <View
-        role="tablist"
-        onKeyDown={(event) => moveAlongTabs(event, (index) => onChangeTab(TABS[index] ?? tab))}
-        style={styles.tabs}
-      >
-        {TABS.map((type, index) => (
-          <NativePressable
-            key={type}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: type === tab }}
-            focusable={isTabStop(index, selected)}
-            hitSlop={6}
-            onPress={() => onChangeTab(type)}
-            style={[styles.tab, type === tab && { borderBottomColor: TAB.ACTIVE_INDICATOR }]}
-          >
+    <SheetHandle>
+      <View style={styles.header}>
+        <DialogName>{getTranslation('home:birthTime')}</DialogName>
+        <View
+          role="tablist"
+          onKeyDown={(event) => moveAlongTabs(event, (index) => onChangeTab(TABS[index] ?? tab))}
+          style={styles.tabs}
+        >
+          {TABS.map((type, index) => (
+            <NativePressable
+              key={type}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: type === tab }}
+              focusable={isTabStop(index, selected)}
+              hitSlop={6}
+              onPress={() => onChangeTab(type)}
+              style={[styles.tab, type === tab && { borderBottomColor: TAB.ACTIVE_INDICATOR }]}
+            >
+              <Text
+                numberOfLines={1}
+                style={[styles.title, size, { color: type === tab ? TAB.ACTIVE_TEXT : TAB.INACTIVE_TEXT }]}
+              >
+                {titles[index]}
+              </Text>
+            </NativePressable>
+          ))}
+        </View>
+        {actions.map(({ label, color, onPress }, index) => (
+          // The first of two confirmations finds the times of a chart: a double tap would take one that nobody has seen.
+          <OncePressable key={label} onPress={onPress} style={styles.action}>
             <Text
               numberOfLines={1}
-              style={[styles.title, size, { color: type === tab ? TAB.ACTIVE_TEXT : TAB.INACTIVE_TEXT }]}
+              style={[styles.title, size, index === actions.length - 1 && styles.confirm, { color }]}
             >
-              {titles[index]}
+              {label}
             </Text>
-          </NativePressable>
+          </OncePressable>
         ))}
       </View>
-      {actions.map(({ label, color, onPress }, index) => (
-        <NativePressable key={label} onPress={onPress} style={styles.action}>
-          <Text
-            numberOfLines={1}
-            style={[styles.title, size, index === actions.length - 1 && styles.confirm, { color }]}
-          >
-            {label}
-          </Text>
-        </NativePressable>
-      ))}
-    </View>
+    </SheetHandle>
   );
 }
 

@@ -9,9 +9,11 @@ import { useAuth } from '@/auth/useAuth';
 import { QUILMAR_AGENT_ID } from '@/chat/engine/AgentIds';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
+import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
 import NativePressable from '@/ui/controls/NativePressable';
 import { SHADOW } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { outOfReach } from '@/ui/util/outOfReach';
 import {
   FLOATING_TAB_BAR_HEIGHT,
   FLOATING_TAB_BAR_TOP_PADDING,
@@ -35,6 +37,7 @@ export function FloatingTabBar({ state, navigation }: FloatingTabBarProps) {
   const { getTranslation: t } = useTranslation();
   const { BACKGROUND, BORDER, BUTTON, TEXT } = useTheme().colors;
   const router = useRouter();
+  const isUnderDeleteBar = useProfilesByUserStore(({ tool }) => tool === 'delete');
   if (!isAuthenticated || isLoading || isOnboarding) return null;
 
   const open = (route: (typeof state.routes)[number], isFocused: boolean) => {
@@ -55,6 +58,7 @@ export function FloatingTabBar({ state, navigation }: FloatingTabBarProps) {
 
   return (
     <View
+      {...outOfReach(isUnderDeleteBar)}
       pointerEvents="box-none"
       style={[
         styles.bar,

@@ -7,6 +7,7 @@ import { useBootstrapStore } from '@/auth/useBootstrapStore';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { bootstrapHomeAgents } from '@/home/homeAgents';
 import { useTranslation } from '@/i18n/useTranslation';
+import { holdFocus } from '@/platform/focusScope';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { outOfReach } from '@/ui/util/outOfReach';
 import { HomeDrawerContent } from './HomeDrawer';
@@ -58,6 +59,9 @@ export function TabLayout() {
 /** It stays drawn while it is closed, so that it opens at once; but nobody should come across it there. */
 function DrawerContent({ navigation }: DrawerContentComponentProps) {
   const isOpen = useDrawerStatus() === 'open';
+  const content = useRef<View>(null);
+  // The screen beneath can't be reached then, but a tap on it closes the drawer.
+  useEffect(() => (isOpen ? holdFocus(content.current, { leavesRest: true }) : undefined), [isOpen]);
   const [isListening, setIsListening] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsListening(isOpen), isOpen ? DEAF_MS : 0);
@@ -76,7 +80,12 @@ function DrawerContent({ navigation }: DrawerContentComponentProps) {
     navigation.closeDrawer();
   };
   return (
-    <View {...outOfReach(!isOpen)} style={[styles.fill, { pointerEvents: isListening ? 'auto' : 'none' }]}>
+    <View
+      ref={content}
+      tabIndex={-1}
+      {...outOfReach(!isOpen)}
+      style={[styles.fill, { pointerEvents: isListening ? 'auto' : 'none' }]}
+    >
       <HomeDrawerContent onDismiss={leave} />
     </View>
   );

@@ -1,7 +1,10 @@
+import { useIsFocused } from 'expo-router';
 import { useDrawerStatus } from 'expo-router/drawer';
 import { Tabs } from 'expo-router/js-tabs';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { MainLandmark } from '@/ui/util/MainLandmark';
 import { outOfReach } from '@/ui/util/outOfReach';
 import { FloatingTabBar } from './FloatingTabBar';
 
@@ -14,6 +17,7 @@ export function HomeTabsLayout() {
       <Tabs
         initialRouteName="index"
         tabBar={({ state, navigation }) => <FloatingTabBar state={state} navigation={navigation} />}
+        screenLayout={({ children }) => <TabScreen>{children}</TabScreen>}
         screenOptions={{
           headerShown: false,
           tabBarHideOnKeyboard: true,
@@ -23,6 +27,16 @@ export function HomeTabsLayout() {
         <Tabs.Screen name="index" />
         <Tabs.Screen name="profiles" />
       </Tabs>
+    </View>
+  );
+}
+
+/** Both stay drawn, one over the other. */
+function TabScreen({ children }: { children: ReactNode }) {
+  const isInFront = useIsFocused();
+  return (
+    <View {...outOfReach(!isInFront)} style={styles.fill}>
+      <MainLandmark>{children}</MainLandmark>
     </View>
   );
 }

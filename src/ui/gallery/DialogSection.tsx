@@ -3,6 +3,7 @@ import { TextInput } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '../controls/Button';
 import ActionConfirmModal from '../overlay/ActionConfirmModal';
+import { confirm } from '../overlay/confirm';
 import DeleteModal from '../overlay/DeleteModal';
 import MessageDialog, { MessageDialogBody } from '../overlay/MessageDialog';
 import TipsModel from '../overlay/TipsModel';
@@ -17,6 +18,7 @@ const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, 
 export default function DialogSection() {
   const { getTranslation } = useTranslation();
   const [opened, setOpened] = useState<DialogName | null>(null);
+  const [answer, setAnswer] = useState('…');
   const [confirmed, setConfirmed] = useState(0);
   const close = () => setOpened(null);
   const title = getTranslation('me:other.deleteAccount.title');
@@ -60,6 +62,17 @@ export default function DialogSection() {
         >
           <TextInput accessibilityLabel={title} placeholder={text} multiline style={{ minHeight: 88 }} />
         </ActionConfirmModal>
+      </Specimen>
+      <Specimen title={`confirm(). The last answer: ${answer}`}>
+        {[false, true].map((destructive) => (
+          <Button
+            key={String(destructive)}
+            variant="secondary"
+            onPress={async () => setAnswer(String(await confirm({ title, message: text, destructive })))}
+          >
+            {destructive ? 'destructive question' : 'question'}
+          </Button>
+        ))}
       </Specimen>
       <Specimen title="MessageDialog">
         {opener('message')}

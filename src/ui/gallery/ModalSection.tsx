@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '../controls/Button';
 import AppModal, { showAppModalAlert, type AppModalProps } from '../overlay/AppModal';
 import { useAppSheetActionStyles } from '../overlay/modalAppearance';
 import ModalHeader from '../overlay/ModalHeader';
 import ToastManager from '../overlay/ToastManager';
-import NativePressable from '../controls/NativePressable';
+import { SheetAction } from '../overlay/SheetAction';
 import Typography from '../theme/Typography';
 import Specimen from './Specimen';
 
@@ -18,6 +18,12 @@ const WINDOWS: Record<string, Partial<AppModalProps>> = {
     variant: 'sheet',
     sheetAppearance: 'custom',
     contentStyle: { backgroundColor: '#FFFBF5', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+  },
+  'fading sheet': {
+    variant: 'sheet',
+    sheetAppearance: 'custom',
+    animationType: 'fade',
+    contentStyle: { height: 372, borderTopLeftRadius: 16, borderTopRightRadius: 16 },
   },
   fullscreen: { variant: 'fullscreen', transparent: false, backdropVisible: false, animationType: 'slide' },
   floating: {
@@ -79,12 +85,12 @@ function ModalContent({ onClose }: { onClose: () => void }) {
         Alert that closes both
       </Button>
       <View style={actions.row}>
-        <NativePressable style={[actions.rowAction, actions.secondary]} onPress={onClose}>
-          <Text style={actions.secondaryText}>{getTranslation('global:versionUpgrade.featureCancel')}</Text>
-        </NativePressable>
-        <NativePressable style={[actions.rowAction, actions.primary]} onPress={onClose}>
-          <Text style={actions.primaryText}>{getTranslation('global:versionUpgrade.featureConfirm')}</Text>
-        </NativePressable>
+        <SheetAction
+          tone="secondary"
+          label={getTranslation('global:versionUpgrade.featureCancel')}
+          onPress={onClose}
+        />
+        <SheetAction label={getTranslation('global:versionUpgrade.featureConfirm')} onPress={onClose} />
       </View>
     </View>
   );

@@ -2,7 +2,7 @@ import MaskedView from '@react-native-masked-view/masked-view';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useTheme } from '../theme/ThemeContext';
 import { shimmerBoxStyle, shimmerTextStyle, type ShimmerTextProps } from './shimmer';
 
@@ -16,9 +16,17 @@ export default function ShimmerText({
   shimmerColor = '#fff',
 }: ShimmerTextProps) {
   const { colors } = useTheme();
+  const isStill = useReducedMotion();
   const [textWidth, setTextWidth] = useState(0);
   const lettering = [shimmerTextStyle, { color: baseColor ?? colors.TEXT.SECONDARY }, textStyle];
   const [start, end] = textWidth > 0 ? [-0.5 * textWidth, 1.5 * textWidth] : [-100, 100];
+  if (isStill) {
+    return (
+      <View style={[shimmerBoxStyle, style]}>
+        <Text style={lettering}>{text}</Text>
+      </View>
+    );
+  }
   return (
     <View style={[shimmerBoxStyle, style]}>
       <Text

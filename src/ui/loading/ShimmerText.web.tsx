@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
 import { useTheme } from '../theme/ThemeContext';
 import { shimmerBoxStyle, shimmerTextStyle, type ShimmerTextProps } from './shimmer';
 
@@ -15,7 +16,15 @@ export default function ShimmerText({
   shimmerColor = '#fff',
 }: ShimmerTextProps) {
   const { colors } = useTheme();
+  const isStill = useReducedMotion();
   const color = String(StyleSheet.flatten(textStyle)?.color ?? baseColor ?? colors.TEXT.SECONDARY);
+  if (isStill) {
+    return (
+      <View style={[shimmerBoxStyle, style]}>
+        <Text style={[shimmerTextStyle, textStyle, { color }]}>{text}</Text>
+      </View>
+    );
+  }
   return (
     <View style={[shimmerBoxStyle, style]}>
       <style href="shimmer-text" precedence="default">

@@ -21,7 +21,8 @@ export default function BrandLogo({ style, onReady }: BrandLogoProps) {
   const [ringDone, setRingDone] = useState(false);
   const [sealDone, setSealDone] = useState(false);
 
-  const hasSeal = ['onboarding:sealTop', 'onboarding:sealBottom'].some((key) => getTranslation(key).trim());
+  const sealText = (getTranslation('onboarding:sealTop') + getTranslation('onboarding:sealBottom')).trim();
+  const hasSeal = sealText !== '';
   const isReady = isTitleLaidOut && ringDone && (sealDone || !hasSeal);
 
   useEffect(() => {
@@ -50,6 +51,7 @@ export default function BrandLogo({ style, onReady }: BrandLogoProps) {
         {hasSeal && (
           <AppImage
             source={APP_ICONS.BRAND_SEAL}
+            accessibilityLabel={sealText}
             contentFit="contain"
             transition={0}
             onLoad={() => setSealDone(true)}

@@ -8,8 +8,8 @@ export const Landscape = ({ opacity = 1 }: { opacity?: number }) => (
     aria-hidden
     source={BACKGROUNDS.HOME_BG}
     contentFit="cover"
-    // A wide window shows a part of it: the mountains, not the sky.
-    contentPosition="bottom"
+    // On a wide window, too, the mountains rise only in its lower third.
+    contentPosition={{ top: '70%' }}
     style={[StyleSheet.absoluteFill, { opacity }]}
   />
 );

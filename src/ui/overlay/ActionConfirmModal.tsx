@@ -7,7 +7,6 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { usePressLock } from '../controls/usePressLock';
 import AppModal, { APP_MODAL, type AppModalProps } from './AppModal';
 import { DialogActions } from './DialogActions';
 import { DialogBody } from './DialogBody';
@@ -63,8 +62,6 @@ export default function ActionConfirmModal({
 }: ActionConfirmModalProps) {
   const { width } = useWindowDimensions();
   const isNarrow = width <= NARROW_WIDTH;
-  const cancelLock = usePressLock();
-  const confirmLock = usePressLock();
   const { contentStyle, bodyScrollStyle, bodyScrollContentStyle, bodyStyle, titleStyle } = styleOverrides;
   const buttonStyle = [styles.button, styleOverrides.buttonStyle];
 
@@ -82,7 +79,7 @@ export default function ActionConfirmModal({
         mayWrap
         disabled={cancelDisabled}
         disabledOpacity={0.45}
-        onPress={() => cancelLock.press(() => onCancel?.())}
+        onPress={() => onCancel?.()}
         style={buttonStyle}
         textStyle={styleOverrides.cancelTextStyle}
       />
@@ -91,7 +88,7 @@ export default function ActionConfirmModal({
         mayWrap
         disabled={confirmDisabled || confirmLoading}
         busy={confirmLoading}
-        onPress={() => confirmLock.press(() => onConfirm?.())}
+        onPress={() => onConfirm?.()}
         style={buttonStyle}
         textStyle={styleOverrides.confirmTextStyle}
       />

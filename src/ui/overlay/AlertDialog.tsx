@@ -7,7 +7,7 @@ import { DialogBody } from './DialogBody';
 import { DialogButton } from './DialogButton';
 import { DialogHeading } from './DialogHeading';
 import { DialogTitle } from './dialogTitle';
-import { AppModal } from './ModalFrame';
+import { ModalFrame } from './ModalFrame';
 
 interface AlertDialogProps {
   request: AlertRequest;
@@ -24,7 +24,7 @@ export function AlertDialog({ request, visible, onClose, onGone }: AlertDialogPr
   };
 
   return (
-    <AppModal visible={visible} onRequestClose={dismiss} onBackdropPress={dismiss} onDismiss={onGone}>
+    <ModalFrame visible={visible} onRequestClose={dismiss} onBackdropPress={dismiss} onDismiss={onGone}>
       {(title !== '' || message !== '') && (
         <AlertTexts title={title} message={message} isProminent={options.prominentContent} />
       )}
@@ -37,6 +37,7 @@ export function AlertDialog({ request, visible, onClose, onGone }: AlertDialogPr
               tone={button.style === 'cancel' || button.style === 'destructive' ? button.style : 'confirm'}
               mayWrap={options.prominentContent}
               style={options.prominentContent && styles.roomyButton}
+              // What the press begins is no longer the button's: its next alert may ask while that still runs.
               onPress={() => {
                 onClose(false);
                 button.onPress?.();
@@ -45,7 +46,7 @@ export function AlertDialog({ request, visible, onClose, onGone }: AlertDialogPr
           ))}
         </DialogActions>
       )}
-    </AppModal>
+    </ModalFrame>
   );
 }
 

@@ -6,13 +6,14 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import NativePressable from '../controls/NativePressable';
 import { ShrinkingText } from '../theme/ShrinkingText';
 import { useTheme } from '../theme/ThemeContext';
+import { OncePressable } from './OncePressable';
 
 interface DialogButtonProps {
   label: string;
-  onPress: () => void;
+  /** It may return a pending operation: until that has settled, the button takes no other press. */
+  onPress: () => unknown;
   tone?: 'cancel' | 'confirm' | 'destructive';
   disabled?: boolean;
   /** `null` keeps the look of the enabled button. */
@@ -43,7 +44,7 @@ export function DialogButton({
   const Label = mayWrap ? Text : ShrinkingText;
 
   return (
-    <NativePressable
+    <OncePressable
       accessibilityLabel={label}
       accessibilityState={{ busy }}
       disabled={disabled}
@@ -59,7 +60,7 @@ export function DialogButton({
           {label}
         </Label>
       )}
-    </NativePressable>
+    </OncePressable>
   );
 }
 

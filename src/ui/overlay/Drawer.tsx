@@ -1,20 +1,19 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { DrawerContentProps } from './DrawerContent';
-import { drawerMaxHeight, type Length } from './drawerGeometry';
-import { DrawerPanel } from './DrawerPanel';
+import { DrawerContent, type DrawerContentProps } from './DrawerContent';
+import { drawerMaxHeight, sheetPlace, sidePanelWidth, type Length } from './drawerGeometry';
+import { EdgePanel } from './EdgePanel';
 import { useAppSheetAppearance } from './modalAppearance';
-import { APP_MODAL } from './modalGeometry';
-import { Overlay, OverlayHost } from './OverlayHost';
-import { useBackPress } from './useBackPress';
-import { useDrawerMotion, type DrawerMotion } from './useDrawerMotion';
-import { useKeyboardRoom, type KeyboardRoom } from './useKeyboardRoom';
+import { APP_MODAL, MODAL_METRICS, sheetBottomPadding } from './modalGeometry';
+import { SheetHandle } from './SheetHandle';
 
 export interface CustomDrawerProps extends DrawerContentProps {
   visible: boolean;
-  /** The user wants it closed, or has swiped it away already. The caller changes `visible`. */
+  /**
+   * The user wants it closed, or has swiped it away already. The caller changes `visible`. Everywhere else this wish is
+   * `onRequestClose`, and `onDismiss` tells that a window or sheet has gone from the screen.
+   */
   onDismiss?: () => void;
   /** The drawer has gone, with its content. */
   onCloseComplete?: () => void;
@@ -36,55 +35,97 @@ export interface CustomDrawerProps extends DrawerContentProps {
   keyboardAvoidBehavior?: 'translate' | 'resize';
 }
 
-/** A panel that slides in from an edge, over the screen it belongs to. */
-export default function CustomDrawer(props: CustomDrawerProps) {
-  const { visible, onDismiss, onCloseComplete, position = 'left', mask = true } = props;
+/** A panel that slides in from an edge. */
+export default function CustomDrawer({
+  onDismiss,
+  onCloseComplete,
+  position = 'left',
+  mask = true,
+  header,
+  footer,
+  ...props
+}: CustomDrawerProps) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const isSheet = position === 'bottom' && mask;
   const maxHeight = drawerMaxHeight(props.maxHeight ?? DEFAULT_MAX_HEIGHT, window, insets, isSheet);
-  const room = useKeyboardRoom(position === 'bottom' && props.keyboardAvoidBehavior === 'resize', maxHeight);
-  const motion = useDrawerMotion({ visible, onDismiss, onCloseComplete, maxHeight: room.height });
-  useBackPress(motion.isMounted, motion.askToDismiss);
+  const wholeMaxHeight = maxHeight + (position === 'top' ? insets.top : insets.bottom);
+  const place = usePlace(position, isSheet, wholeMaxHeight, props);
+  const sidePadding = { paddingHorizontal: isSheet ? MODAL_METRICS.horizontalPadding : 16 };
 
-  if (!motion.isMounted) return null;
   return (
-    <Overlay nearest modal={mask && visible}>
-      {/* What a field of the panel opens must lie within the drawer, for nothing beside it can be reached. */}
-      <OverlayHost active={false}>
-        {mask && <Mask {...{ position, room, motion }} closable={props.maskClosable ?? true} />}
-        <DrawerPanel {...props} {...{ position, maxHeight, isSheet, room, motion }} />
-      </OverlayHost>
-    </Overlay>
+    <EdgePanel
+      manner="drawer"
+      visible={props.visible}
+      onRequestClose={onDismiss}
+      onDismiss={onCloseComplete}
+      position={position}
+      maxHeight={wholeMaxHeight}
+      isBar={!mask}
+      mask={mask}
+      maskClosable={props.maskClosable}
+      gestureClosable={props.gestureClosable}
+      swipeStrips="sides"
+      keyboardAvoidBehavior={props.keyboardAvoidBehavior}
+      style={[styles.panel, place]}
+      onLayout={props.onContentPositionChange}
+    >
+      {header ? (
+        <SheetHandle>
+          <View style={[styles.fixed, sidePadding, !isSheet && styles.edge]}>{header}</View>
+        </SheetHandle>
+      ) : null}
+      <DrawerContent {...props} areaStyle={sidePadding} />
+      {footer ? <View style={[styles.fixed, sidePadding, styles.edge]}>{footer}</View> : null}
+    </EdgePanel>
   );
 }
 
 const DEFAULT_MAX_HEIGHT = `${APP_MODAL.sheetMaxHeightRatio * 100}%`;
 
-interface MaskProps {
-  position: NonNullable<CustomDrawerProps['position']>;
-  room: KeyboardRoom;
-  motion: DrawerMotion;
-  closable: boolean;
+function usePlace(
+  position: NonNullable<CustomDrawerProps['position']>,
+  isSheet: boolean,
+  maxHeight: number,
+  { width = '80%', cornerRadius = 0 }: Pick<CustomDrawerProps, 'width' | 'cornerRadius'>,
+): ViewStyle {
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const { surface, backgroundColor } = useAppSheetAppearance();
+  switch (position) {
+    case 'left':
+    case 'right': {
+      const side = { position: 'absolute', top: 0, bottom: 0, [position]: 0 } as const;
+      return { ...side, width: sidePanelWidth(width, window), backgroundColor };
+    }
+    case 'top':
+      return {
+        maxHeight,
+        paddingTop: insets.top,
+        borderBottomLeftRadius: cornerRadius,
+        borderBottomRightRadius: cornerRadius,
+        backgroundColor,
+      };
+    case 'bottom': {
+      const room = { maxHeight, paddingBottom: sheetBottomPadding(insets) };
+      if (isSheet) {
+        const { left, width } = sheetPlace(window, insets);
+        return { ...surface, ...room, marginLeft: left, width };
+      }
+      return {
+        ...room,
+        borderTopLeftRadius: cornerRadius,
+        borderTopRightRadius: cornerRadius,
+        backgroundColor,
+        // Nothing is dimmed behind a bar, so this is all that parts it from the screen.
+        boxShadow: '0 -2px 10px rgba(0, 0, 0, 0.08)',
+      };
+    }
+  }
 }
 
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
-
-function Mask({ position, room, motion, closable }: MaskProps) {
-  const { backdropColor } = useAppSheetAppearance();
-  const { progress, pulled, askToDismiss } = motion;
-  const fading = useAnimatedStyle(() => {
-    const stillOpen = position === 'bottom' ? 1 - pulled.get() / Math.max(1, room.height.get()) : 1;
-    return { opacity: progress.get() * Math.min(1, Math.max(0, stillOpen)) };
-  });
-  return (
-    <AnimatedPressable
-      // Screen readers and keyboards leave the drawer by the way back.
-      aria-hidden
-      accessible={false}
-      tabIndex={-1}
-      onPress={closable ? askToDismiss : undefined}
-      style={[StyleSheet.absoluteFill, { backgroundColor: backdropColor }, fading]}
-    />
-  );
-}
+const styles = StyleSheet.create({
+  panel: { overflow: 'hidden' },
+  fixed: { flexShrink: 0 },
+  edge: { paddingVertical: 16 },
+});

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useContext, useState, type ReactNode } from 'react';
 import {
   Platform,
   Pressable,
@@ -8,10 +8,11 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { Gesture, GestureDetector, type PanGesture } from 'react-native-gesture-handler';
-import Animated, { useAnimatedScrollHandler, type SharedValue } from 'react-native-reanimated';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import NoScrollBarScrollView from '../paging/NoScrollBarScrollView';
+import { PanelSwipes } from './useDrawerSwipes';
 
 export interface DrawerContentProps {
   children?: ReactNode;
@@ -26,13 +27,12 @@ export interface DrawerContentProps {
 }
 
 interface DrawerContentAreaProps extends DrawerContentProps {
-  areaStyle: StyleProp<ViewStyle>;
-  /** Pulls the panel down, once the content is at its top. */
-  swipe?: PanGesture;
-  scrolled: SharedValue<number>;
+  areaStyle?: StyleProp<ViewStyle>;
+  /** Of what is scrolled. */
+  contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** What stands between a drawer's header and footer: as high as its content, as far as there is room. */
+/** What stands between a panel's header and footer: as high as its content, as far as there is room. */
 export function DrawerContent({
   children,
   scrollableContent = true,
@@ -62,24 +62,25 @@ const AnimatedScrollView = Animated.createAnimatedComponent(NoScrollBarScrollVie
 
 interface ScrollAreaProps extends Pick<
   DrawerContentAreaProps,
-  'children' | 'swipe' | 'scrolled' | 'contentKeyboardDismissMode' | 'onContentPositionChange'
+  'children' | 'contentContainerStyle' | 'contentKeyboardDismissMode' | 'onContentPositionChange'
 > {
   takesAllTaps: boolean;
 }
 
 function ScrollArea({
   children,
-  swipe,
-  scrolled,
+  contentContainerStyle,
   contentKeyboardDismissMode = 'on-drag',
   onContentPositionChange,
   takesAllTaps,
 }: ScrollAreaProps) {
+  const swipes = useContext(PanelSwipes);
+  const scrolled = swipes?.scrolled;
   const [isAtTop, setIsAtTop] = useState(true);
   const onScroll = useAnimatedScrollHandler((event) => {
     const offset = Math.max(0, event.contentOffset.y);
-    if ((offset === 0) !== (scrolled.get() === 0)) scheduleOnRN(setIsAtTop, offset === 0);
-    scrolled.set(offset);
+    if (scrolled && (offset === 0) !== (scrolled.get() === 0)) scheduleOnRN(setIsAtTop, offset === 0);
+    scrolled?.set(offset);
     if (onContentPositionChange) scheduleOnRN(onContentPositionChange);
   });
 
@@ -91,12 +92,14 @@ function ScrollArea({
       keyboardDismissMode={contentKeyboardDismissMode}
       keyboardShouldPersistTaps={takesAllTaps ? 'always' : 'handled'}
       onScroll={onScroll}
+      contentContainerStyle={contentContainerStyle}
       style={scrollStyle(isAtTop)}
     >
       {children}
     </AnimatedScrollView>
   );
-  if (!swipe) return scrollView;
+  if (!swipes) return scrollView;
+  const swipe = swipes.byContent();
 
   return (
     <GestureDetector

@@ -15,15 +15,14 @@ import { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../theme/ThemeContext';
 import { DialogTitle } from './dialogTitle';
-import { useAppSheetAppearance } from './modalAppearance';
-import { APP_MODAL, dialogBounds, sheetMaxHeight, sheetMaxWidth, type DialogSize } from './modalGeometry';
+import { APP_MODAL, dialogBounds, type DialogSize } from './modalGeometry';
 import { ModalWindow } from './ModalWindow';
 import { OverlayHost } from './OverlayHost';
 import { useBackPress } from './useBackPress';
 
 export interface AppModalProps {
   visible: boolean;
-  /** The content leaves by a motion of its own. Its caller hides the window afterwards. */
+  /** The content leaves by a motion of its own, and what lies beneath is in use again. Its caller hides the window then. */
   isLeaving?: boolean;
   children?: ReactNode;
   /** `floating` leaves the place of its content to `contentStyle`. */
@@ -33,7 +32,7 @@ export interface AppModalProps {
   dialogSize?: DialogSize;
   /** The way back was pressed. Without this, `onBackdropPress` hears of it. */
   onRequestClose?: () => void;
-  /** The window has gone. iOS and browsers tell, Android doesn't. */
+  /** It has gone from the screen. From now on another window may open. */
   onDismiss?: () => void;
   onBackdropPress?: () => void;
   dismissOnBackdropPress?: boolean;
@@ -54,12 +53,8 @@ export interface AppModalProps {
   sheetMaxHeightRatio?: number;
 }
 
-/**
- * The window under every dialog, sheet and overlay page. It never closes itself: it tells of the wish, and the caller
- * changes `visible`. Put a dialog that opens over another one inside it: iOS lets only the uppermost window carry a
- * new one.
- */
-export function AppModal({
+/** The window under every dialog, sheet and overlay page, with the place of its content. */
+export function ModalFrame({
   visible,
   isLeaving = false,
   children,
@@ -68,7 +63,7 @@ export function AppModal({
   onDismiss,
   onBackdropPress,
   dismissOnBackdropPress = onBackdropPress !== undefined,
-  animationType = variant === 'sheet' ? 'slide' : 'fade',
+  animationType = 'fade',
   transparent = true,
   statusBarTranslucent = true,
   hardwareAccelerated,
@@ -79,10 +74,10 @@ export function AppModal({
   backdropStyle,
   contentStyle,
   onContentLayout,
-  ...sizes
+  dialogSize = 'default',
 }: AppModalProps) {
   const { BACKGROUND } = useTheme().colors;
-  const { layerStyle, baseStyle, fixedStyle } = useLayout(variant, sizes);
+  const { layerStyle, baseStyle, fixedStyle } = useLayout(variant, dialogSize);
   const isStill = useReducedMotion();
   const titleId = useId();
   const requestClose = () => (onRequestClose ?? onBackdropPress)?.();
@@ -91,6 +86,7 @@ export function AppModal({
   return (
     <ModalWindow
       visible={visible}
+      isLeaving={isLeaving}
       animationType={isStill ? 'none' : animationType}
       transparent={transparent}
       titleId={titleId}
@@ -142,17 +138,14 @@ export function AppModal({
   );
 }
 
-type Sizes = Pick<AppModalProps, 'sheetAppearance' | 'dialogSize' | 'sheetMaxHeightRatio'>;
-
 /** `baseStyle` gives way to the caller's style, `fixedStyle` doesn't. */
 function useLayout(
   variant: NonNullable<AppModalProps['variant']>,
-  { sheetAppearance = 'standard', dialogSize = 'default', sheetMaxHeightRatio }: Sizes,
+  dialogSize: DialogSize,
 ): { layerStyle?: ViewStyle; baseStyle?: ViewStyle; fixedStyle?: ViewStyle } {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const { colors } = useTheme();
-  const { surface, bounds } = useAppSheetAppearance();
   const margin = APP_MODAL.dialogHorizontalMargin;
 
   switch (variant) {
@@ -172,28 +165,15 @@ function useLayout(
         },
         fixedStyle: dialogBounds(window, insets, dialogSize),
       };
-    case 'sheet':
-      return {
-        layerStyle: styles.atBottom,
-        baseStyle: {
-          width: '100%',
-          maxHeight: sheetMaxHeight(window, insets, sheetAppearance, sheetMaxHeightRatio),
-          backgroundColor: colors.BACKGROUND.PRIMARY,
-          borderTopLeftRadius: APP_MODAL.sheetBorderRadius,
-          borderTopRightRadius: APP_MODAL.sheetBorderRadius,
-          overflow: 'hidden',
-        },
-        fixedStyle:
-          sheetAppearance === 'standard'
-            ? { ...surface, ...bounds, maxWidth: sheetMaxWidth(window, insets) }
-            : undefined,
-      };
     case 'fullscreen':
       return { baseStyle: styles.fill };
     default:
       return { layerStyle: styles.centred };
   }
 }
+
+/** iOS opens no other window before the last one has gone. */
+export const WINDOW_GOES_MS = 40;
 
 /** From Android 15 on every window is drawn under the bars anyway. */
 const drawsUnderStatusBar = Platform.OS === 'android' && Platform.Version < 35;
@@ -204,6 +184,5 @@ const contentMark = { dataSet: { modalContent: '' } };
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   centred: { alignItems: 'center', justifyContent: 'center' },
-  atBottom: { alignItems: 'center', justifyContent: 'flex-end' },
   backdrop: { cursor: 'auto' },
 });

@@ -6,6 +6,7 @@ import NativePressable from '../controls/NativePressable';
 import { useTheme } from '../theme/ThemeContext';
 import { DialogTitle } from './dialogTitle';
 import { MODAL_METRICS } from './modalGeometry';
+import { SheetHandle } from './SheetHandle';
 
 interface ModalHeaderProps {
   /** A sheet has no close control: it is dragged away, or left by a tap beside it. */
@@ -28,7 +29,7 @@ export default function ModalHeader({
   const isSheet = variant === 'sheet';
   if (isSheet && (title == null || title === '')) return null;
 
-  return (
+  const row = (
     <View style={[styles.row, style]}>
       {!isSheet && <View style={styles.side} />}
       <View style={styles.middle}>
@@ -42,6 +43,7 @@ export default function ModalHeader({
         ))}
     </View>
   );
+  return isSheet ? <SheetHandle>{row}</SheetHandle> : row;
 }
 
 function Title({ children, tone }: { children: ReactNode; tone: NonNullable<ModalHeaderProps['tone']> }) {

@@ -14,12 +14,14 @@ import type { ModalWindowProps } from './ModalWindow';
 /** A window of the page's own: the browser animates it by itself, also while the app is busy. */
 export function ModalWindow({
   visible,
+  isLeaving = false,
   children,
   animationType,
   transparent,
   titleId,
   onDismiss,
 }: ModalWindowProps) {
+  const isInUse = visible && !isLeaving;
   const element = useRef<HTMLDivElement>(null);
   const [isPresent, setIsPresent] = useState(visible);
   if (visible && !isPresent) setIsPresent(true);
@@ -38,7 +40,7 @@ export function ModalWindow({
     return () => movements.forEach((movement) => movement.cancel());
   }, [visible, isPresent, animationType]);
   // Not with the layout: React puts the focus back to where it was before it laid out the page.
-  useEffect(() => (visible ? holdFocus(element.current) : undefined), [visible]);
+  useEffect(() => (isInUse ? holdFocus(element.current) : undefined), [isInUse]);
 
   if (!isPresent) return null;
   return createPortal(
@@ -52,7 +54,7 @@ export function ModalWindow({
         ...windowStyle,
         backgroundColor: transparent ? undefined : 'white',
         // What is behind answers at once, not only when the window has faded.
-        pointerEvents: visible ? 'auto' : 'none',
+        pointerEvents: isInUse ? 'auto' : 'none',
       }}
       {...keepInside}
     >

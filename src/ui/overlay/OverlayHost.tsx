@@ -1,3 +1,4 @@
+import { NavigationContext, NavigationRouteContext } from 'expo-router/react-navigation';
 import {
   createContext,
   useContext,
@@ -74,8 +75,8 @@ interface OverlayProps {
 }
 
 /**
- * Draws its children over everything, wherever it stands itself. They see the contexts of the host, not those of
- * this place.
+ * Draws its children over everything, wherever it stands itself. They still belong to this screen for whoever asks the
+ * navigator; every other context is that of the host. What needs more goes into a window, which stays in its place.
  */
 export function Overlay({ children, modal = false, nearest = false }: OverlayProps) {
   const around = useContext(NearestHost);
@@ -84,10 +85,17 @@ export function Overlay({ children, modal = false, nearest = false }: OverlayPro
   const uppermost = useSyncExternalStore(place.subscribe, place.host, place.host);
   const host = nearest ? around : uppermost;
   const key = useId();
+  const navigation = useContext(NavigationContext);
+  const route = useContext(NavigationRouteContext);
 
   useLayoutEffect(() => {
-    if (host) draw(host, { key, content: children, modal });
-  }, [host, key, children, modal]);
+    const content = (
+      <NavigationContext value={navigation}>
+        <NavigationRouteContext value={route}>{children}</NavigationRouteContext>
+      </NavigationContext>
+    );
+    if (host) draw(host, { key, content, modal });
+  }, [host, key, navigation, route, children, modal]);
   useLayoutEffect(() => (host ? () => erase(host, key) : undefined), [host, key]);
   return null;
 }

@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle }
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import AppModal from './AppModal';
+import { WINDOW_GOES_MS } from './ModalFrame';
 import type { Room } from './modalGeometry';
 import { popoverPlace, type Anchor } from './popoverPlace';
 
@@ -37,8 +38,6 @@ export default function Popover({ visible, onClosed, ...props }: PopoverProps) {
 }
 
 const FADE_MS = 120;
-/** iOS opens no window before the last one has gone. */
-const WINDOW_GOES_MS = 40;
 
 function MountedPopover({ visible, anchor, onRequestClose, onClosed, children, style }: PopoverProps) {
   const window = useWindowDimensions();

@@ -1,5 +1,5 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { WebFrame } from '@/platform/webFrame';
 import LoadingIndicator from '../loading/LoadingIndicator';
@@ -7,6 +7,7 @@ import NoScrollBarScrollView from '../paging/NoScrollBarScrollView';
 import { useTheme } from '../theme/ThemeContext';
 import CustomDrawer from './Drawer';
 import ModalHeader from './ModalHeader';
+import { drawRichTip } from './richTip';
 
 interface TipsModelProps {
   open: boolean;
@@ -15,12 +16,6 @@ interface TipsModelProps {
   /** A web address, or rich text. */
   tipContent: string;
 }
-
-/** How tips are drawn that are no web pages. The rich-text view stands above the kit, so it is handed in. */
-export function registerRichTip(draw: (text: string) => ReactNode): void {
-  drawRichTip = draw;
-}
-let drawRichTip = (text: string): ReactNode => <Text>{text}</Text>;
 
 /** A tip in a drawer at the bottom. */
 export default function TipsModel({ open, onOpenChange, title, tipContent }: TipsModelProps) {

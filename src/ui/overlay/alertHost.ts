@@ -22,6 +22,8 @@ export interface AlertRequest {
   message: string;
   buttons: readonly AppModalAlertButton[];
   options: AppModalAlertOptions;
+  /** Another alert took its place, or its host went, before anybody answered. */
+  onReplaced?: () => void;
 }
 
 export type AlertState =
@@ -41,6 +43,7 @@ export class AlertHost {
   /** Replaces whatever shows or closes; the replaced alert's callbacks don't run. */
   readonly show = (request: AlertRequest): void => {
     clearTimeout(this.timer);
+    this.dropUnanswered();
     this.change({ phase: 'showing', id: (this.lastId += 1), request });
   };
 
@@ -67,6 +70,7 @@ export class AlertHost {
     waiting = null;
     return () => {
       clearTimeout(this.timer);
+      this.dropUnanswered();
       if (showOnScreen === this.show) showOnScreen = null;
     };
   };
@@ -75,6 +79,10 @@ export class AlertHost {
     this.listeners.add(listener);
     return () => void this.listeners.delete(listener);
   };
+
+  private dropUnanswered() {
+    if (this.state.phase === 'showing') this.state.request.onReplaced?.();
+  }
 
   private change(state: AlertState) {
     this.state = state;
@@ -91,7 +99,11 @@ export function showAppModalAlert(
   buttons: readonly AppModalAlertButton[] = [],
   options: AppModalAlertOptions = {},
 ): void {
-  const request = { title, message, buttons, options };
-  if (showOnScreen) showOnScreen(request);
-  else waiting = request;
+  showAlert({ title, message, buttons, options });
+}
+
+export function showAlert(request: AlertRequest): void {
+  if (showOnScreen) return showOnScreen(request);
+  waiting?.onReplaced?.();
+  waiting = request;
 }

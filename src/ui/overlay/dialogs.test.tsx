@@ -1,16 +1,19 @@
 import 'react-native-gesture-handler/jestSetup';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { useState, type ReactNode } from 'react';
-import { Text } from 'react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { createContext, useContext, useState, type ReactNode } from 'react';
+import { Modal, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { backButton } from '@/platform/backButton';
 import { moveKeyboard } from '@/platform/keyboard';
 import { ThemeProvider } from '../theme/ThemeContext';
+import ActionConfirmModal from './ActionConfirmModal';
 import AppModal, { AppModalProvider, showAppModalAlert } from './AppModal';
+import { confirm } from './confirm';
 import DeleteModal from './DeleteModal';
 import CustomDrawer from './Drawer';
 import Dropdown from './Dropdown';
 import { Overlay } from './OverlayHost';
+import SmoothBottomSheet from './SmoothBottomSheet';
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -109,19 +112,75 @@ test('a drawer keeps its content until keyboard and panel have gone', () => {
   expect(screen.queryByText('Content')).toBeNull();
 });
 
-test('what a field of a drawer opens can be reached, and the screen beneath it can not', () => {
+test('a drawer has a window of its own, in which lies what its fields open', () => {
+  const Place = createContext('nowhere');
+  const Name = () => <Text>Suggestions from {useContext(Place)}</Text>;
   show(
-    <>
-      <Text>Screen</Text>
+    <Place value="the screen">
       <CustomDrawer visible>
+        <Name />
         <Overlay nearest>
           <Text>Suggestions</Text>
         </Overlay>
       </CustomDrawer>
-    </>,
+    </Place>,
   );
-  expect(screen.getByText('Suggestions')).toBeTruthy();
-  expect(screen.queryByText('Screen')).toBeNull();
+  const drawer = within(screen.UNSAFE_getByType(Modal));
+  expect(drawer.getByText('Suggestions')).toBeTruthy();
+  expect(drawer.getByText('Suggestions from the screen')).toBeTruthy();
+});
+
+test('a sheet asks before it goes, and tells once it has gone', () => {
+  const [ask, gone] = [jest.fn(), jest.fn()];
+  const sheet = (visible: boolean) =>
+    inApp(
+      <SmoothBottomSheet visible={visible} onRequestClose={ask} onDismiss={gone} footer={<Text>Foot</Text>}>
+        <Text>Content</Text>
+      </SmoothBottomSheet>,
+    );
+  render(sheet(true));
+  goBack();
+  act(() => jest.runAllTimers());
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(gone).not.toHaveBeenCalled();
+  expect(screen.getByText('Foot')).toBeTruthy();
+  screen.rerender(sheet(false));
+  act(() => jest.runAllTimers());
+  expect(gone).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Content')).toBeNull();
+});
+
+test('a press on a dialog button counts once while it is handled', async () => {
+  let finish = () => {};
+  const onConfirm = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
+  show(<ActionConfirmModal visible cancelText="No" confirmText="Yes" onConfirm={onConfirm} />);
+  press('Yes');
+  act(() => jest.advanceTimersByTime(5000));
+  press('Yes');
+  expect(onConfirm).toHaveBeenCalledTimes(1);
+  await act(async () => finish());
+  press('Yes');
+  expect(onConfirm).toHaveBeenCalledTimes(2);
+});
+
+test('a question tells whether the user agreed, also when another one takes its place', async () => {
+  show();
+  const ask = (title: string) => {
+    let answer: Promise<boolean> | undefined;
+    act(() => void (answer = confirm({ title, confirmText: 'Yes', cancelText: 'No' })));
+    return answer;
+  };
+  const replaced = ask('Replaced?');
+  const refused = ask('Refused?');
+  await expect(replaced).resolves.toBe(false);
+  press('No');
+  await expect(refused).resolves.toBe(false);
+  const left = ask('Left?');
+  goBack();
+  await expect(left).resolves.toBe(false);
+  const agreed = ask('Agreed?');
+  press('Yes');
+  await expect(agreed).resolves.toBe(true);
 });
 
 test('a menu reports the choice once it has gone', () => {

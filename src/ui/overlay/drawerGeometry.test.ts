@@ -1,4 +1,11 @@
-import { drawerMaxHeight, roomAboveKeyboard, sheetPlace, swipeCloses, swipeOffset } from './drawerGeometry';
+import {
+  bottomSheetMaxHeight,
+  drawerMaxHeight,
+  roomAboveKeyboard,
+  sheetPlace,
+  swipeCloses,
+  swipeOffset,
+} from './drawerGeometry';
 
 const window = { width: 390, height: 800 };
 const insets = { top: 40, bottom: 34, left: 0, right: 0 };
@@ -11,6 +18,18 @@ test.each([
   ['much', false, 640],
 ])('a greatest height of %s, as a sheet: %s', (maxHeight, isSheet, expected) => {
   expect(drawerMaxHeight(maxHeight, window, insets, isSheet)).toBe(expected);
+});
+
+test.each([
+  ['50%', 416],
+  [300, 316],
+  ['300', 316],
+  // Texts that say nothing leave the usual share.
+  ['high', 704],
+  ['200%', 752],
+  [5000, 752],
+])('with a greatest height of %s the whole draggable sheet takes %d', (maxHeight, expected) => {
+  expect(bottomSheetMaxHeight(maxHeight, window, { ...insets, bottom: 0 })).toBe(expected);
 });
 
 test('a sheet stands in the middle of what the insets leave', () => {
@@ -39,6 +58,9 @@ test('a panel closes when it is let go beyond a quarter of its height, or thrown
   expect(swipeCloses({ ...down, velocityY: 1300 }, 10, 640)).toBe(true);
   expect(swipeCloses({ ...down, velocityY: -1300 }, 10, 640)).toBe(false);
   expect(swipeCloses({ ...sideways, velocityX: -1300 }, 10, 640)).toBe(true);
+
+  // A short one needn't be thrown.
+  expect(swipeCloses(down, 57, 200, 0.28)).toBe(true);
 
   expect(swipeOffset({ ...down, translationY: -50 }, 640, window)).toBe(0);
   expect(swipeOffset({ ...sideways, translationX: -39 }, 640, window)).toBe(80);

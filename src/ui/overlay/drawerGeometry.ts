@@ -1,4 +1,11 @@
-import { SHEET_TOP_GAP, sheetBottomPadding, sheetMaxWidth, type Insets, type Room } from './modalGeometry';
+import {
+  APP_MODAL,
+  SHEET_TOP_GAP,
+  sheetBottomPadding,
+  sheetMaxWidth,
+  type Insets,
+  type Room,
+} from './modalGeometry';
 
 /** A length in points, or a share of the window such as "80%". */
 export type Length = number | string;
@@ -10,6 +17,24 @@ export function drawerMaxHeight(maxHeight: Length, window: Room, insets: Insets,
     wanted,
     Math.max(1, window.height - insets.top - SHEET_TOP_GAP - sheetBottomPadding(insets)),
   );
+}
+
+/** Of a draggable sheet, with the room under its last line. */
+export function bottomSheetMaxHeight(maxHeight: Length, window: Room, insets: Insets): number {
+  return Math.max(
+    1,
+    Math.min(
+      window.height - insets.top - SHEET_TOP_GAP,
+      sheetLength(maxHeight, window) + sheetBottomPadding(insets),
+    ),
+  );
+}
+
+function sheetLength(length: Length, window: Room): number {
+  if (typeof length === 'number') return length;
+  const value = Number.parseFloat(length);
+  if (length.includes('%')) return (window.height * Math.max(0, value)) / 100;
+  return Number.isFinite(value) ? value : window.height * APP_MODAL.sheetMaxHeightRatio;
 }
 
 export const sidePanelWidth = (width: Length, window: Room): number =>
@@ -56,15 +81,20 @@ interface Swipe {
   velocityY: number;
 }
 
-/** How far the panel has been pulled down. A sideways swipe over the whole width would pull it down by the window's height. */
-export function swipeOffset(swipe: Swipe, maxHeight: number, window: Room): number {
+/**
+ * How far the panel has been pulled down, `from` where it was. A sideways swipe over the whole width would pull it down
+ * by the window's height.
+ */
+export function swipeOffset(swipe: Swipe, panelHeight: number, window: Room, from = 0): number {
   'worklet';
-  if (swipe.direction === 'down') return Math.max(0, swipe.translationY);
-  return Math.min(maxHeight, (Math.abs(swipe.translationX) * window.height) / Math.max(1, window.width));
+  if (swipe.direction === 'down') return Math.max(0, from + swipe.translationY);
+  const pulled = (Math.abs(swipe.translationX) * window.height) / Math.max(1, window.width);
+  return Math.min(panelHeight, from + pulled);
 }
 
-export function swipeCloses(swipe: Swipe, offset: number, maxHeight: number): boolean {
+/** By its own height: a short panel could never be pulled as far as a high one. */
+export function swipeCloses(swipe: Swipe, offset: number, panelHeight: number, share = 0.25): boolean {
   'worklet';
   const speed = swipe.direction === 'down' ? swipe.velocityY : Math.abs(swipe.velocityX);
-  return offset > Math.min(0.25 * maxHeight, 240) || speed > 1200;
+  return offset > Math.min(share * panelHeight, 240) || speed > 1200;
 }

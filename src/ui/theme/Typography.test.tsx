@@ -29,3 +29,14 @@ test("the caller's style wins field by field", () => {
   );
   expect(screen.getByText('岚衡')).toHaveStyle({ fontSize: 22, lineHeight: 28 });
 });
+
+test('a colour goes by its name in the theme, or as it is', () => {
+  render(
+    <>
+      <Typography color="QUATERNARY">岚</Typography>
+      <Typography color="#123456">衡</Typography>
+    </>,
+  );
+  expect(screen.getByText('岚')).toHaveStyle({ color: '#6B440D' });
+  expect(screen.getByText('衡')).toHaveStyle({ color: '#123456' });
+});

@@ -1,0 +1,201 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
+import { useEventTracking } from '@/analytics/useTracking';
+import { logFailure } from '@/core/logs/logFailure';
+import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
+import { useTranslation } from '@/i18n/useTranslation';
+import { keyboard } from '@/platform/keyboard';
+import BirthDatePicker, { type BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
+import LocationAutocompleteInput, {
+  type LocationAutocompleteInputHandle,
+} from '@/profiles/places/LocationAutocompleteInput';
+import StableSingleLineTextInput from '@/profiles/places/StableSingleLineTextInput';
+import type { Profile } from '@/profiles/types';
+import NativePressable from '@/ui/controls/NativePressable';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import CustomDrawer from '@/ui/overlay/Drawer';
+import { useAppSheetActionStyles } from '@/ui/overlay/modalAppearance';
+import ModalHeader from '@/ui/overlay/ModalHeader';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { BIRTH_SWITCHES, type BirthSwitch } from './birthSwitches';
+import { EditAdvancedSwitchRow } from './EditAdvancedSwitchRow';
+import { EditRow } from './EditRow';
+import { isEdited, startEdit, type ProfileEdit } from './profileEdit';
+import { saveProfile } from './saveProfile';
+
+interface EditProfileSheetProps {
+  profile: Profile;
+  visible: boolean;
+  onClose: () => void;
+  setDetails: (profile: Profile) => void;
+}
+
+/** Changes the birth data of a profile. What was entered and not saved is gone with the next opening. */
+export function EditProfileSheet({ profile, visible, onClose, setDetails }: EditProfileSheetProps) {
+  const { getTranslation, language } = useTranslation();
+  const { BUTTON, TEXT } = useTheme().colors;
+  const actions = useAppSheetActionStyles();
+  const { trackEvent } = useEventTracking();
+  const page = PAGE_NAME.AI_REPORTS_DASHBOARD;
+  const datePicker = useRef<BirthDatePickerHandle>(null);
+  const placeInput = useRef<LocationAutocompleteInputHandle>(null);
+
+  const begin = () => startEdit(profile, getTranslation('dashboard:unknownBirthTime'));
+  const [edit, setEdit] = useState(begin);
+  const [isSaving, setIsSaving] = useState(false);
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) setEdit(begin);
+  }
+  const change = (changes: Partial<ProfileEdit>) => setEdit((current) => ({ ...current, ...changes }));
+  const isChanged = isEdited(profile, edit);
+
+  const drawerClose = () => {
+    onClose();
+    keyboard.hide();
+    trackEvent(TRACKING_EVENTS.BOARD_CLICK_EDIT_CANCEL, { page });
+  };
+  const handleEditInfo = async () => {
+    if (!isChanged || isSaving) return;
+    setIsSaving(true);
+    try {
+      setDetails(await saveProfile(profile, edit));
+      onClose();
+      trackEvent(TRACKING_EVENTS.BOARD_CLICK_EDIT_SAVE, { page });
+    } catch (error) {
+      // The sheet stays, with all that was entered.
+      logFailure('保存档案失败:', error);
+    }
+    setIsSaving(false);
+  };
+  const toggle = ({ field, events }: BirthSwitch, isOn: boolean) => {
+    change({ [field]: isOn });
+    scheduleAfterInteractions(() => trackEvent(isOn ? events.on : events.off, { page }));
+  };
+  const colon = language === 'en' || language === 'vi' ? ':' : '：';
+
+  return (
+    <CustomDrawer
+      visible={visible}
+      onDismiss={drawerClose}
+      position="bottom"
+      width="100%"
+      maxHeight="90%"
+      gestureClosable={false}
+      keyboardAvoidBehavior="resize"
+      contentKeyboardDismissMode="none"
+      onContentPress={() => placeInput.current?.handleOutsidePress()}
+      onContentPositionChange={() => placeInput.current?.updatePosition()}
+      header={<ModalHeader variant="sheet" title={getTranslation('dashboard:editInfo.title')} />}
+      footer={
+        <View style={[actions.row, styles.footer]}>
+          <NativePressable onPress={drawerClose} style={[actions.secondary, actions.rowAction]}>
+            <Text style={actions.secondaryText}>{getTranslation('global:buttons.cancel')}</Text>
+          </NativePressable>
+          <NativePressable
+            accessibilityLabel={getTranslation('global:buttons.save')}
+            accessibilityState={{ busy: isSaving }}
+            disabled={!isChanged || isSaving}
+            disabledOpacity={null}
+            onPress={handleEditInfo}
+            style={[
+              actions.primary,
+              actions.rowAction,
+              { backgroundColor: isChanged ? BUTTON.SHEET_PRIMARY.BACKGROUND : '#F5D5A8' },
+            ]}
+          >
+            {isSaving ? (
+              <LoadingIndicator isLoading size={20} />
+            ) : (
+              <Text style={actions.primaryText}>{getTranslation('global:buttons.save')}</Text>
+            )}
+          </NativePressable>
+        </View>
+      }
+    >
+      <View style={styles.rows}>
+        <EditRow label={getTranslation('dashboard:reportName')}>
+          <StableSingleLineTextInput
+            value={edit.name}
+            onChangeText={(name) => change({ name })}
+            onEndEditing={({ nativeEvent }) => change({ name: nativeEvent.text })}
+            onFocus={() => placeInput.current?.dismissSuggestions()}
+            editable={visible}
+            returnKeyType="done"
+            placeholder={getTranslation('dashboard:editInfo.name')}
+            containerStyle={styles.field}
+          />
+        </EditRow>
+        <EditRow label={getTranslation('dashboard:location')}>
+          <LocationAutocompleteInput
+            ref={placeInput}
+            value={edit.place}
+            onChangeText={(place) => change({ place })}
+            editable={visible}
+            returnKeyType="done"
+            placeholder={getTranslation('dashboard:editInfo.locationHint')}
+            dropdownMode="floating"
+            outsidePressBehavior="parent"
+            containerStyle={styles.field}
+          />
+        </EditRow>
+        <EditRow label={getTranslation('dashboard:gender')}>
+          <View accessibilityRole="radiogroup" style={styles.genders}>
+            {(['男', '女'] as const).map((gender) => {
+              const isChosen = gender === edit.gender;
+              const look = isChosen ? BUTTON.GENDER_SELECTED : BUTTON.GENDER_UNSELECTED;
+              return (
+                <NativePressable
+                  key={gender}
+                  accessibilityRole="radio"
+                  accessibilityState={{ checked: isChosen }}
+                  onPress={() => change({ gender })}
+                  style={[styles.gender, { backgroundColor: look.BACKGROUND }]}
+                >
+                  <Text style={{ color: look.TEXT }}>{getTranslation(`main:solar.${gender}`)}</Text>
+                </NativePressable>
+              );
+            })}
+          </View>
+        </EditRow>
+        <Pressable
+          accessible={false}
+          onPress={() => {
+            keyboard.hide();
+            datePicker.current?.openCalendarModal();
+          }}
+        >
+          <EditRow label={getTranslation('dashboard:birthDate')}>
+            <BirthDatePicker
+              ref={datePicker}
+              details={edit.date}
+              onChangeDetails={(date) => change({ date })}
+              currentDateType={edit.dateType}
+              onUpdateDateType={(dateType) => change({ dateType })}
+              dateValueStyle={[styles.date, { color: TEXT.PRIMARY }]}
+            />
+          </EditRow>
+        </Pressable>
+        {BIRTH_SWITCHES.map((option) => (
+          <EditAdvancedSwitchRow
+            key={option.field}
+            label={getTranslation(option.label) + colon}
+            value={edit[option.field]}
+            onValueChange={(isOn) => toggle(option, isOn)}
+          />
+        ))}
+      </View>
+    </CustomDrawer>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { paddingHorizontal: 16, paddingBottom: 16 },
+  field: { width: '100%' },
+  genders: { flexDirection: 'row', gap: 8 },
+  gender: { minWidth: 64, alignItems: 'center', borderRadius: 16, paddingHorizontal: 16, paddingVertical: 6 },
+  date: { textAlign: 'left' },
+  footer: { paddingHorizontal: 16, paddingVertical: 12 },
+});

@@ -1,0 +1,161 @@
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback, useEffect, useRef, useState, type RefObject } from 'react';
+import { requestReviewAfterProfileCreated } from '@/analytics/AppReviewService';
+import { PAGE_NAME, TRACKING_EVENTS, type TrackingEvent } from '@/analytics/TrackingEvents';
+import { useEventTracking } from '@/analytics/useTracking';
+import { attempt, logFailure } from '@/core/logs/logFailure';
+import { useTranslation } from '@/i18n/useTranslation';
+import { keyboard } from '@/platform/keyboard';
+import { createProfile } from '@/profiles/api/createProfile';
+import { getBirth } from '@/profiles/api/getBirth';
+import { searchProfiles } from '@/profiles/api/searchProfiles';
+import type { BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
+import type { Gender } from '@/profiles/pickers/GenderSelector';
+import { getPinnedProfileSortFromRule } from '@/profiles/profileList';
+import { PROFILE_SEARCH_PAGE_SIZE } from '@/profiles/profileSearch';
+import type { BirthDateType } from '@/profiles/types';
+import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import ToastManager from '@/ui/overlay/ToastManager';
+import { triggerButtonHaptic } from '@/ui/util/haptics';
+import { useLatest } from '@/ui/util/useLatest';
+import { getGenderValue, INITIAL_BIRTH_DETAILS, mapCreateProfileRequestParams } from './birthDetails';
+import { readExtractedBirth } from './extractedBirth';
+
+/** The keyboard has to be gone, and the way to the new chart to have begun. */
+const KEYBOARD_MS = 100;
+const WAY_OUT_MS = 300;
+
+const EXPLORE_EVENTS: Readonly<Record<BirthDateType, TrackingEvent>> = {
+  solar: TRACKING_EVENTS.CREATE_PROFILE_CLICK_EXPLORE_SOLAR,
+  lunar: TRACKING_EVENTS.CREATE_PROFILE_CLICK_EXPLORE_LUNAR,
+  sizhu: TRACKING_EVENTS.CREATE_PROFILE_CLICK_EXPLORE_BAZI,
+};
+
+/** What is entered of a new person, and the two things that can be done with it. They exclude each other. */
+export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | null>) {
+  const router = useRouter();
+  const { getTranslation } = useTranslation();
+  const { trackEvent } = useEventTracking();
+  const track = (event: TrackingEvent) => trackEvent(event, { page: PAGE_NAME.HOME });
+  const say = (key: string) => ToastManager.show(getTranslation(key));
+
+  const [pasteText, setPasteText] = useState('');
+  const [name, setName] = useState('');
+  const [gender, setGender] = useState<Gender>('男');
+  const [place, setPlace] = useState('');
+  const [dateType, setDateType] = useState<BirthDateType>('solar');
+  const [details, setDetails] = useState(INITIAL_BIRTH_DETAILS);
+  const [running, setRunning] = useState<'recognition' | 'creation' | null>(null);
+  // A second tap comes before the first one has been drawn.
+  const isRunning = useRef(false);
+  const begin = (what: 'recognition' | 'creation') => {
+    isRunning.current = true;
+    setRunning(what);
+  };
+  const end = () => {
+    isRunning.current = false;
+    setRunning(null);
+  };
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const trackView = useLatest(() => track(TRACKING_EVENTS.CREATE_PROFILE_VIEW));
+  useFocusEffect(
+    useCallback(() => {
+      trackView.current();
+      if (useProfilesByUserStore.getState().profilesByUser.length === 0) void refreshProfileList();
+    }, [trackView]),
+  );
+
+  const recognise = async (userInput: string) => {
+    try {
+      const { code, data } = await getBirth({ userInput });
+      if (code !== 1 || !data?.params) return say('global:error.recognitionFailed');
+      const found = readExtractedBirth({ type: data.type, params: data.params });
+      if (found.nickname) setName(found.nickname);
+      if (found.gender) setGender(found.gender);
+      if (found.location) setPlace(found.location);
+      if (found.dateType) setDateType(found.dateType);
+      if (found.time && found.dateType === 'lunar') picker.current?.updateLunarTime(found.time);
+      else if (found.time) picker.current?.updateSolarTime(found.time);
+      if (found.pillars) {
+        picker.current?.updateSizhuTime(found.pillars);
+        // Pillars come round again: the user says which time is meant.
+        picker.current?.openCalendarModal();
+      }
+      say('global:info.recognitionSuccess');
+    } catch (error) {
+      logFailure('识别出生信息失败:', error);
+      say('global:error.recognitionFailed');
+    } finally {
+      end();
+    }
+  };
+  const handleSmartRecognition = () => {
+    if (isRunning.current) return;
+    const text = pasteText.trim();
+    if (text === '') return say('global:error.emptyInput');
+    begin('recognition');
+    track(TRACKING_EVENTS.CREATE_PROFILE_CLICK_AI_PARSE);
+    keyboard.hide();
+    timer.current = setTimeout(() => void recognise(text), KEYBOARD_MS);
+  };
+
+  const hasDate =
+    dateType === 'sizhu' ? details.bazi.solarTime !== undefined : details[dateType].formatedTime !== '';
+
+  const handleStartExplore = async () => {
+    if (!hasDate || isRunning.current) return;
+    triggerButtonHaptic();
+    begin('creation');
+    track(TRACKING_EVENTS.CREATE_PROFILE_CLICK_EXPLORE);
+    track(EXPLORE_EVENTS[dateType]);
+    try {
+      const person = { nickname: name, location: place, gender: getGenderValue(gender) };
+      const { code, data } = await createProfile(
+        mapCreateProfileRequestParams(dateType === 'sizhu' ? 'bazi' : dateType, { ...details, ...person }),
+      );
+      if (code === 1 && data?.id) {
+        welcomeProfile({ id: data.id, nickname: name });
+        setTimeout(() => router.push('/ai/reports/dashboard'), WAY_OUT_MS);
+      } else {
+        say('global:error.custom');
+      }
+      // Until then a second tap would make a second profile.
+      setTimeout(end, WAY_OUT_MS);
+    } catch (error) {
+      end();
+      logFailure('创建档案失败:', error);
+      say('global:error.custom');
+    }
+  };
+
+  return {
+    ...{ pasteText, setPasteText, name, setName, gender, setGender, place, setPlace },
+    ...{ dateType, setDateType, details, setDetails, hasDate },
+    ...{ handleSmartRecognition, handleStartExplore },
+    isRecognising: running === 'recognition',
+    isCreating: running === 'creation',
+  };
+}
+
+/** The rest of the app hears of a new profile. */
+function welcomeProfile(profile: { id: string; nickname: string }): void {
+  const { profilesNums, profilesByUser } = useProfilesByUserStore.getState();
+  // As many as there were before this one.
+  void requestReviewAfterProfileCreated(Math.max(profilesNums.pagination.total ?? 0, profilesByUser.length));
+  useProfilesDashboard.getState().updateProfileUserId(profile);
+  useMainProfileStore.getState().requestDefaultProfileRefresh();
+  void refreshProfileList();
+}
+
+const refreshProfileList = () =>
+  attempt('加载档案列表失败:', async () => {
+    const { sortRule, profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
+    const limit = PROFILE_SEARCH_PAGE_SIZE + profilesByUser.length;
+    const sort = getPinnedProfileSortFromRule(sortRule);
+    const { data } = await searchProfiles({ sort, pagination: { offset: 0, limit } });
+    updateProfilesByUser(data?.results ?? []);
+  });

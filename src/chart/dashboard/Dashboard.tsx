@@ -1,0 +1,296 @@
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useState, type ReactNode } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
+import { useFirebaseCoreView } from '@/analytics/useFirebaseCoreView';
+import { useEventTracking } from '@/analytics/useTracking';
+import { useAuth } from '@/auth/useAuth';
+import { TabsNameEnum } from '@/bazi/Bazi';
+import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
+import { useTranslation } from '@/i18n/useTranslation';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import Button from '@/ui/controls/Button';
+import NativePressable from '@/ui/controls/NativePressable';
+import ScreenHeader from '@/ui/controls/ScreenHeader';
+import TipsModel from '@/ui/overlay/TipsModel';
+import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { useLatest } from '@/ui/util/useLatest';
+import { FortuneYears } from '../luck/FortuneYears';
+import { useLuckLists } from '../luck/useLuckLists';
+import { PAGE_MAX_WIDTH } from '../pageWidth';
+import { InDepthReports } from '../reports/InDepthReports';
+import { PersonalityReports } from '../reports/PersonalityReports';
+import { hasDeepReports } from '../reports/reportList';
+import type { Report } from '../reports/types';
+import { useReportsWhileShown } from '../reports/useReportsWhileShown';
+import { YearReports } from '../reports/YearReports';
+import { BaziShareCapture } from '../share/BaziShareCapture';
+import { BasicInfoShareLoading } from '../share/BasicInfoShareLoading';
+import { useBasicInfoShare } from '../share/useBasicInfoShare';
+import type { WikiTipProps } from '../termTip';
+import { AiReportBasicSkeleton } from './AiReportBasicSkeleton';
+import { ChartTab } from './ChartTab';
+import { DashboardHeaderRight } from './DashboardHeaderRight';
+import { Footer, FooterPlaceholder } from './Footer';
+import { initialTab } from './initialTab';
+import { MenuBar } from './MenuBar';
+import { SubMenu } from './SubMenu';
+import { useDashboardTabs } from './useDashboardTabs';
+import { useOnboardingProfile } from './useOnboardingProfile';
+import { useProfileChat } from './useProfileChat';
+import { useReportView } from './useReportView';
+import { useProfilePage, useShownProfile } from './useShownProfile';
+
+export interface DashboardProps {
+  /** It is a page of the chat, about the profile that the chat names. */
+  embedded?: boolean;
+  embeddedProfileId?: string | null;
+  embeddedProfileNickname?: string;
+  /** The chat shows this page. */
+  isVisible?: boolean;
+}
+
+/** Everything about one profile: its chart, its luck, its reports. */
+export default function Dashboard({
+  embedded = false,
+  embeddedProfileId,
+  embeddedProfileNickname,
+  isVisible = true,
+}: DashboardProps) {
+  const { tab: wantedTab, from } = useLocalSearchParams<{ tab?: string; from?: string }>();
+  const chosen = useProfilesDashboard((state) => state.profileUserId);
+  const isNamed = embedded && embeddedProfileId !== undefined;
+  const profileId = isNamed ? embeddedProfileId : chosen.id;
+  const name = (embedded && embeddedProfileNickname) || chosen.nickname;
+
+  const { getTranslation, language } = useTranslation();
+  const { colors, theme } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const { trackEvent } = useEventTracking();
+  const { isLoading: isSignInLoading } = useAuth();
+  const { isCreating, onBack } = useOnboardingProfile({ from, isEmbedded: embedded });
+
+  const page = useProfilePage();
+  const tabs = useDashboardTabs(initialTab(wantedTab), (tab, subTab) => page.reports.refreshTab(tab, subTab));
+  const { selectedTab, shownTab } = tabs;
+  const { details, isLoading, hasFailed, reports } = useShownProfile(page, {
+    profileId,
+    isEmbedded: embedded,
+    isVisible,
+    isWaiting: isSignInLoading || isCreating,
+    tab: selectedTab,
+    subTab: tabs.selectedSubTab,
+  });
+  const { footerHandle, handleClickAskAI } = useProfileChat();
+  const luckLists = useLuckLists(details, selectedTab === TabsNameEnum.FortuneYears);
+
+  const [tip, setTip] = useState<WikiTipProps>();
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  const handleChangeTipProps = (next: WikiTipProps) => {
+    setTip(next);
+    setIsTipOpen(true);
+    trackEvent(TRACKING_EVENTS.BOARD_CLICK_TERM, { page: PAGE_NAME.AI_REPORTS_DASHBOARD, term: next.title });
+  };
+
+  const isChartShown = selectedTab === TabsNameEnum.BasicInfo && shownTab === TabsNameEnum.BasicInfo;
+  const [editRequestProfileId, setEditRequestProfileId] = useState<string | null>(null);
+  const handleEditProfile = () => {
+    if (!details) return;
+    setEditRequestProfileId(details.id);
+    if (!isChartShown) tabs.changeTab(TabsNameEnum.BasicInfo);
+  };
+
+  const canShare = !embedded && isVisible && isChartShown && details !== null;
+  const captureKey = [profileId, language, theme].join(':');
+  const share = useBasicInfoShare({ enabled: canShare, captureKey });
+
+  useScreenView();
+  useFirebaseCoreView(
+    'chart_view',
+    profileId ?? '',
+    details?.basicInfo !== undefined,
+    isVisible && shownTab === TabsNameEnum.BasicInfo,
+    { entry_point: embedded ? '聊天内命盘' : '独立页面' },
+  );
+  useReportView({
+    profileId,
+    isReady: details !== null,
+    isVisible,
+    reports,
+    tab: shownTab,
+    subTab: tabs.shownSubTab,
+  });
+
+  const reportActions = {
+    onGenerateReport: page.reports.handleGenerateReport,
+    onFixReport: page.reports.handleFixReport,
+  };
+  const panes: Record<TabsNameEnum, () => ReactNode> = {
+    [TabsNameEnum.BasicInfo]: () =>
+      details && (
+        <ChartTab
+          data={details}
+          setDetails={page.setDetails}
+          editRequestProfileId={editRequestProfileId}
+          editRequestVisible={isChartShown}
+          onEditRequestHandled={() => setEditRequestProfileId(null)}
+          onChangeTipProps={handleChangeTipProps}
+          onClickAskAI={handleClickAskAI}
+          onRefreshProfile={page.handleRefreshProfile}
+        />
+      ),
+    [TabsNameEnum.PersonalityReport]: () => (
+      <ReportsOfPane isShown={shownTab === TabsNameEnum.PersonalityReport} reports={reports}>
+        {(reportDetails) => <PersonalityReports reportDetails={reportDetails} {...reportActions} />}
+      </ReportsOfPane>
+    ),
+    [TabsNameEnum.InDepthReports]: () => (
+      <ReportsOfPane isShown={shownTab === TabsNameEnum.InDepthReports} reports={reports}>
+        {(reportDetails) => (
+          <InDepthReports reportDetails={reportDetails} subMenu={tabs.shownSubTab} {...reportActions} />
+        )}
+      </ReportsOfPane>
+    ),
+    [TabsNameEnum.Year2026Reports]: () => (
+      <ReportsOfPane isShown={shownTab === TabsNameEnum.Year2026Reports} reports={reports}>
+        {(reportDetails) => <YearReports reportDetails={reportDetails} {...reportActions} />}
+      </ReportsOfPane>
+    ),
+    [TabsNameEnum.FortuneYears]: () =>
+      details &&
+      luckLists && <FortuneYears details={details} {...luckLists} onChangeTipProps={handleChangeTipProps} />,
+  };
+
+  const bottomSpace = Math.max(bottom, 16);
+  const content = (
+    <>
+      {!embedded && (
+        <ScreenHeader
+          title={getTranslation('dashboard:chat.header.selected', { name })}
+          onBack={onBack}
+          right={
+            <DashboardHeaderRight
+              details={details}
+              effectiveProfileId={profileId}
+              reportsDetails={reports}
+              getProfileInfo={page.getProfileInfo}
+              onDetailsChange={page.setDetails}
+              onEditProfile={handleEditProfile}
+              onShareBasicInfo={canShare ? share.shareBasicInfo : undefined}
+              sharingBasicInfo={share.busy}
+            />
+          }
+        />
+      )}
+      <MenuBar selectedMenu={selectedTab} onChangeMenu={tabs.changeTab} />
+      {selectedTab === TabsNameEnum.InDepthReports && hasDeepReports(reports) && (
+        <SubMenu selectedSubMenu={tabs.selectedSubTab} onChangeSubMenu={tabs.changeSubTab} />
+      )}
+      <NoScrollBarScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        {isLoading ? (
+          <AiReportBasicSkeleton />
+        ) : hasFailed && !details ? (
+          <View style={styles.failure}>
+            <Button onPress={page.retry}>{getTranslation('global:info.retry')}</Button>
+          </View>
+        ) : (
+          TAB_ORDER.filter((tab) => tabs.mountedTabs.includes(tab)).map((tab) => (
+            <View key={tab} style={tab === shownTab ? styles.pane : styles.hidden}>
+              {panes[tab]()}
+            </View>
+          ))
+        )}
+      </NoScrollBarScrollView>
+      <TipsModel
+        open={isTipOpen}
+        onOpenChange={setIsTipOpen}
+        title={tip?.title}
+        tipContent={tip?.content ?? ''}
+      />
+    </>
+  );
+
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      enabled={isVisible}
+      style={[styles.screen, !embedded && { backgroundColor: colors.BACKGROUND.ROOT }]}
+    >
+      <View
+        style={[styles.screen, !embedded && { paddingBottom: Math.max(82, 52 + bottomSpace) }]}
+        pointerEvents={share.preparing ? 'none' : 'auto'}
+        aria-hidden={share.preparing}
+      >
+        {content}
+      </View>
+      {!embedded && (isLoading || details) && (
+        <View
+          style={[
+            styles.footer,
+            { paddingBottom: bottomSpace, backgroundColor: colors.BACKGROUND.QUATERNARY },
+          ]}
+        >
+          {isLoading ? (
+            <FooterPlaceholder />
+          ) : (
+            <NativePressable
+              accessibilityLabel={getTranslation('dashboard:chatHint')}
+              onPress={() => footerHandle()}
+            >
+              <Footer />
+            </NativePressable>
+          )}
+        </View>
+      )}
+      {canShare && details && <BaziShareCapture key={captureKey} profile={details} {...share.capture} />}
+      {share.captureView}
+      {share.preparing && (
+        <BasicInfoShareLoading label={getTranslation('dashboard:basicInfoShare.preparing')} />
+      )}
+    </KeyboardAvoidingView>
+  );
+}
+
+const TAB_ORDER = [
+  TabsNameEnum.BasicInfo,
+  TabsNameEnum.PersonalityReport,
+  TabsNameEnum.InDepthReports,
+  TabsNameEnum.Year2026Reports,
+  TabsNameEnum.FortuneYears,
+];
+
+interface ReportsOfPaneProps {
+  isShown: boolean;
+  reports: readonly Report[];
+  children: (reports: readonly Report[]) => ReactNode;
+}
+
+/** A pane that nobody sees isn't drawn anew with every answer. */
+const ReportsOfPane = ({ isShown, reports, children }: ReportsOfPaneProps) =>
+  children(useReportsWhileShown(reports, isShown));
+
+/** Counts each visit, once the screen stands still. */
+function useScreenView(): void {
+  const { trackEvent } = useEventTracking();
+  const track = useLatest(trackEvent);
+  useFocusEffect(
+    useCallback(
+      () =>
+        scheduleAfterInteractions(() =>
+          track.current(TRACKING_EVENTS.BOARD_VIEW, { page: PAGE_NAME.AI_REPORTS_DASHBOARD }),
+        ),
+      [track],
+    ),
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  page: { flexGrow: 1, width: '100%', maxWidth: PAGE_MAX_WIDTH, alignSelf: 'center', paddingBottom: 20 },
+  pane: { flexGrow: 1 },
+  hidden: { display: 'none' },
+  failure: { minHeight: 260, alignItems: 'center', justifyContent: 'center' },
+  footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+});

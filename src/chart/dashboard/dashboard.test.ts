@@ -1,0 +1,241 @@
+import type { OnboardingProfileDraft, Profile } from '@/profiles/types';
+import { localBackend } from '@/testing/localBackend';
+import { withConfiguration } from '@/testing/withConfiguration';
+
+// What a dashboard stands on, against the local back end. The first launch compiles half of the app.
+jest.setTimeout(60_000);
+const backend = localBackend();
+let app: ReturnType<typeof launch>;
+let leave: jest.Mock;
+let page: InstanceType<typeof app.ShownProfile>;
+/** Mei's profiles by their names. */
+let ids: Record<string, string>;
+
+const launch = () =>
+  withConfiguration(
+    { APP_ENV: 'development', API_BASE_URL_DEFAULT: backend.url, API_BASE_URL_BACKUP: backend.url },
+    () => ({
+      ...jest.requireActual<typeof import('@/testing/sessionModules')>('@/testing/sessionModules'),
+      ...jest.requireActual<typeof import('@/chat/engine/useAgentsStore')>('@/chat/engine/useAgentsStore'),
+      ...jest.requireActual<typeof import('@/profiles/useProfilesDashboard')>(
+        '@/profiles/useProfilesDashboard',
+      ),
+      ...jest.requireActual<typeof import('../inChat/profileRequestCache')>('../inChat/profileRequestCache'),
+      ...jest.requireActual<typeof import('../luck/LuckSignals')>('../luck/LuckSignals'),
+      ...jest.requireActual<typeof import('../reports/ReportDownload')>('../reports/ReportDownload'),
+      ...jest.requireActual<typeof import('./onboardingProfile')>('./onboardingProfile'),
+      ...jest.requireActual<typeof import('./profileChat')>('./profileChat'),
+      ...jest.requireActual<typeof import('./ShownProfile')>('./ShownProfile'),
+    }),
+  );
+
+beforeEach(async () => {
+  for (const level of ['log', 'warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
+  const { password } = (await backend.post('/test/seed')).data;
+  app = launch();
+  app.connectApiService();
+  await app.checkAuthStatus();
+  await app.signIn('password', { identifier: 'mei@example.com', password });
+  const stored: Profile[] = (await backend.get('/test/stored/profiles')).data;
+  const own = stored.filter(({ userId }) => userId === stored[0]?.userId);
+  ids = Object.fromEntries(own.map(({ id, nickname }) => [nickname, id]));
+  leave = jest.fn();
+  page = new app.ShownProfile(leave);
+});
+afterEach(() => {
+  page.close();
+  app.stopRefreshing();
+  if (app.ToastManager.current) app.ToastManager.hide(app.ToastManager.current);
+  jest.restoreAllMocks();
+});
+
+const fault = (path: string, more: object) => backend.post('/test/faults', { path, ...more });
+const calls = async (path: string): Promise<number> => (await backend.get('/test/calls')).data[path] ?? 0;
+const shown = () => {
+  const { details, isLoading, hasFailed } = page.state.getState();
+  return {
+    name: details?.nickname,
+    reports: page.reports.state.getState().reports.length,
+    isLoading,
+    hasFailed,
+  };
+};
+const toast = () => app.ToastManager.current?.message;
+
+test('shows the profile that was asked for last, whatever arrives for the one before', async () => {
+  const loaded = (name: string, reports: number) => ({ name, reports, isLoading: false, hasFailed: false });
+  await page.load(ids.Mei!);
+  expect(shown()).toEqual(loaded('Mei', 6));
+
+  await fault(`/rest/profiles/${ids.Mei}`, { delay: 300, times: 1 });
+  const late = page.handleRefreshProfile();
+  const loading = page.load(ids.小龙!);
+  expect(shown()).toEqual({ name: undefined, reports: 0, isLoading: true, hasFailed: false });
+  page.setDetails({ id: ids.Mei!, nickname: 'Mei', gender: 0, solarTime: { year: 1990, month: 5, day: 17 } });
+  await loading;
+  await late;
+  expect(shown()).toEqual(loaded('小龙', 1));
+
+  const asked = await calls(`/rest/profiles/${ids.小龙}`);
+  await page.load(ids.小龙!);
+  expect(await calls(`/rest/profiles/${ids.小龙}`)).toBe(asked);
+});
+
+test('offers a retry after a failure, and leaves the page of a profile that is another one', async () => {
+  await page.load(null);
+  expect(shown()).toMatchObject({ isLoading: false, hasFailed: true });
+  const path = `/rest/profiles/${ids.Mei}`;
+  await fault(path, { times: 1, code: 404 });
+  await page.load(ids.Mei!);
+  expect(shown()).toEqual({ name: undefined, reports: 0, isLoading: false, hasFailed: true });
+  expect(leave).not.toHaveBeenCalled();
+
+  await fault('/rest/reports/search', { times: 1, code: 400 });
+  page.retry();
+  await new Promise<void>((done) => page.state.subscribe(({ isLoading }) => isLoading || done()));
+  expect(shown()).toMatchObject({ name: 'Mei', reports: 0, hasFailed: false });
+
+  await fault(path, { data: { id: 'another' } });
+  await page.handleRefreshProfile();
+  await page.handleRefreshProfile();
+  expect(toast()).toMatch(/not found/);
+  expect(leave).toHaveBeenCalledTimes(1);
+});
+
+test('has reports written and mended for the profile that is shown, and pays once when an answer is lost', async () => {
+  const statuses = () =>
+    page.reports.state.getState().reports.map(({ type, version }) => `${type} ${version.status}`);
+  await page.load(ids.小龙!);
+  const [failed] = page.reports.state.getState().reports;
+  const wanted = { reportId: failed!.id, reportVersionId: failed!.version.id };
+  await page.reports.handleFixReport(wanted);
+  expect(statuses()).toEqual(['PERSONALITY PROCESSING']);
+  await page.reports.handleFixReport(wanted);
+  expect(toast()).toMatch(/try again later/);
+
+  const creating = '/rest/reports/create-single-profile-reports';
+  await page.reports.handleGenerateReport({ free: false, types: ['WEALTH', 'LOVE', 'CAREER', 'LIFE'] });
+  expect(statuses().slice(1)).toEqual(
+    ['LIFE', 'CAREER', 'LOVE', 'WEALTH'].map((type) => `${type} PROCESSING`),
+  );
+  await fault(creating, { lost: true });
+  await page.reports.handleGenerateReport({ free: false, types: ['YEAR2026'] });
+  expect(await calls(creating)).toBe(2);
+
+  // The answer comes when somebody else is shown.
+  await fault('/rest/reports/create-free-personality-report', { delay: 200 });
+  await page.load(ids.外婆!);
+  const begun = page.reports.handleGenerateReport({ free: true, types: ['PERSONALITY'] });
+  await page.load(ids.Jun!);
+  await begun;
+  expect(shown()).toMatchObject({ name: 'Jun', reports: 0 });
+});
+
+test('makes a file of the finished reports, under the name of their person', async () => {
+  const downloadFile = jest.fn(async () => ({ saved: true }));
+  const download = new app.ReportDownload(downloadFile);
+  const reached = (step: string) =>
+    new Promise<void>((done) => {
+      const look = () => download.state.getState().downloadStep === step && done();
+      download.state.subscribe(look);
+      look();
+    });
+  await page.load(ids.Mei!);
+  const { reports } = page.reports.state.getState();
+  await download.start({ profileId: ids.Mei!, nickname: '小 梅', reports, language: 'zh_cn' });
+  expect(download.state.getState().downloadStep).toBe('generating');
+  // The file is made in five seconds.
+  const { now } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + 10_000);
+  await reached('generated');
+  await download.startFileDownload();
+  expect(downloadFile).toHaveBeenCalledWith(expect.objectContaining({ fileName: '小 梅的报告.pdf' }));
+  expect(download.state.getState()).toMatchObject({ downloadStep: 'saved', downloadProgress: 1 });
+  download.close();
+});
+
+test('brings the signals of the last choice, and none from before the birth', async () => {
+  await page.load(ids.Mei!);
+  const details = page.state.getState().details!;
+  const signals = new app.LuckSignals();
+  const path = `/rest/profiles/${ids.Mei}/get-luck-cycles`;
+  const choose = (year: number, month?: number) =>
+    signals.updateFortunesSignals(details, {
+      fromDate: { year, month },
+      luckDepth: month ? '流月' : '流年',
+      limit: 1,
+    });
+  const levels = () => Object.values(signals.context.getState()).map(({ type }) => type);
+
+  await fault(path, { delay: 200, times: 1 });
+  await Promise.all([choose(2025), choose(2026, 3)]);
+  expect(levels()).toEqual(['大运', '流年', '流月', '流月']);
+  await fault(path, { delay: 200, times: 1 });
+  await Promise.all([choose(2025), choose(1990, 4)]);
+  expect([levels(), await calls(path)]).toEqual([[], 3]);
+
+  await choose(1990);
+  expect(levels()).toEqual(['大运', '流年', '流年']);
+  await fault(path, { code: 500 });
+  await choose(2030);
+  expect(levels()).toEqual([]);
+  expect(console.warn).toHaveBeenCalledWith(
+    'Failed to load luck cycle signals:',
+    expect.not.objectContaining({ config: expect.anything() }),
+  );
+});
+
+test('makes the first profile of what was entered in the onboarding, and shows it', async () => {
+  const draft: OnboardingProfileDraft = {
+    ...{ dateKind: 'lunar', year: 2001, month: -4, day: 23, hour: 14, minute: 30 },
+    ...{ location: '', nickname: ' Luna ', gender: '女' },
+  };
+  expect(await app.createProfileFromOnboardingDraft()).toBe('nothing');
+  app.useOnboardingProfileDraftStore.getState().setDraft(draft);
+  await fault('/rest/profiles', { times: 1, code: 400 });
+  expect(await app.createProfileFromOnboardingDraft()).toBe('failed');
+  expect(app.useOnboardingProfileDraftStore.getState().draft).toBe(draft);
+
+  expect(await app.createProfileFromOnboardingDraft()).toBe('created');
+  expect(app.useOnboardingProfileDraftStore.getState().draft).toBeNull();
+  const { id, nickname } = app.useProfilesDashboard.getState().profileUserId;
+  expect(nickname).toBe('Luna');
+  await page.load(id);
+  expect(page.state.getState().details).toMatchObject({
+    nickname: 'Luna',
+    gender: 0,
+    solarTime: { year: 2001, month: 6, day: 14, hour: 14, minute: 30 },
+  });
+});
+
+test('goes on with the chat of the same dashboard and the same person alone', () => {
+  const { updateProfileUserId } = app.useProfilesDashboard.getState();
+  const intent = () => {
+    const { threadId, newChat, content, source } = app.useAgentsStore.getState().agentChatUserId;
+    return { threadId, newChat, content, source };
+  };
+  updateProfileUserId({ id: 'a', content: '' });
+  const [own, other] = [app.createProfileChatId(), app.createProfileChatId()];
+  app.prepareProfileChat(own, 'Why?');
+  expect(intent()).toEqual({ threadId: '', newChat: true, content: 'Why?', source: 'profile' });
+  // As the chat does.
+  updateProfileUserId({ profileChatProfileId: 'a', profileChatThreadId: 't' });
+  app.prepareProfileChat(own);
+  expect(intent()).toEqual({ threadId: 't', newChat: false, content: 'Why?', source: 'profile' });
+
+  updateProfileUserId({ id: 'b' });
+  app.prepareProfileChat(own);
+  expect(intent().newChat).toBe(true);
+  updateProfileUserId({ id: 'a', profileChatProfileId: 'a', profileChatThreadId: 't' });
+  app.prepareProfileChat(other);
+  expect(intent().newChat).toBe(true);
+});
+
+test('looks each profile of a chat up once', async () => {
+  const before = await calls('/rest/profiles/search');
+  const found = await Promise.all([app.requestProfile(ids.Mei!), app.requestProfile(ids.Mei!)]);
+  expect(found.map((profile) => profile?.nickname)).toEqual(['Mei', 'Mei']);
+  expect(await calls('/rest/profiles/search')).toBe(before + 1);
+  await fault('/rest/profiles/search', { code: 400 });
+  expect([await app.requestProfile(ids.Jun!), app.profileRequestCache.size]).toEqual([null, 0]);
+});

@@ -1,0 +1,91 @@
+import { act } from '@testing-library/react-native';
+import { router, Stack, useLocalSearchParams } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { Text } from 'react-native';
+import { AuthContext, type AuthContextValue } from '@/auth/AuthContext';
+import { backButton } from '@/platform/backButton';
+import { createProfile } from '@/profiles/api/createProfile';
+import { getProfileDetails } from '@/profiles/api/getProfileDetails';
+import type { Profile } from '@/profiles/types';
+import { useOnboardingProfileDraftStore } from '@/profiles/useOnboardingProfileDraftStore';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import { searchReports } from '../reports/api/searchReports';
+import { useOnboardingProfile } from './useOnboardingProfile';
+import { useProfilePage, useShownProfile } from './useShownProfile';
+
+jest.mock('@/profiles/api/createProfile');
+jest.mock('@/profiles/api/getProfileDetails');
+jest.mock('../reports/api/searchReports');
+
+const solarTime = { year: 1990, month: 5, day: 17 };
+const profile = (id: string): Profile => ({ id, nickname: `name of ${id}`, gender: 1, solarTime });
+const auth = { isLoading: false, isAuthenticated: true } as AuthContextValue; // all that is read here
+const store = () => useProfilesDashboard.getState();
+
+function Dashboard() {
+  const { from } = useLocalSearchParams<{ from?: string }>();
+  const { isCreating } = useOnboardingProfile({ from, isEmbedded: false });
+  const profileId = useProfilesDashboard((state) => state.profileUserId.id);
+  const { details, isLoading, hasFailed } = useShownProfile(useProfilePage(), {
+    ...{ profileId, isEmbedded: false, isVisible: true, isWaiting: isCreating },
+    ...{ tab: 'basicInfo', subTab: '' },
+  });
+  return <Text>{isLoading ? 'loading' : hasFailed ? 'retry' : details?.nickname}</Text>;
+}
+
+async function open(address: string) {
+  const screen = renderRouter(
+    {
+      _layout: () => (
+        <AuthContext value={auth}>
+          <Stack />
+        </AuthContext>
+      ),
+      '(home)/(tabs)/index': () => <Text>home</Text>,
+      dashboard: Dashboard,
+    },
+    { initialUrl: address },
+  );
+  await settle();
+  return screen;
+}
+const settle = () => act(() => jest.advanceTimersByTimeAsync(100));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  for (const level of ['log', 'error'] as const) jest.spyOn(console, level).mockImplementation();
+  jest
+    .mocked(getProfileDetails)
+    .mockImplementation(async ({ profileId }) => ({ code: 1, data: profile(profileId) }));
+  jest.mocked(searchReports).mockResolvedValue({ code: 1, data: { results: [] } });
+  store().clearAllData();
+  const entered = { dateKind: 'solar', ...solarTime, location: '', nickname: 'Luna', gender: '女' } as const;
+  useOnboardingProfileDraftStore.getState().setDraft(entered);
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test('the first profile is made once and shown, the way back leads home, and other screens may show another', async () => {
+  jest.mocked(createProfile).mockResolvedValue({ code: 1, data: profile('new') });
+  const screen = await open('/dashboard?from=onboarding');
+  screen.getByText('name of new');
+  expect(store().profileUserId.nickname).toBe('name of new');
+
+  act(() => store().updateProfileUserId({ id: 'b' }));
+  screen.getByText('loading');
+  await settle();
+  screen.getByText('name of b');
+  expect(createProfile).toHaveBeenCalledTimes(1);
+
+  act(() => void backButton.press());
+  await settle();
+  screen.getByText('home');
+  expect(router.canGoBack()).toBe(false);
+});
+
+test('without a profile there is nothing to show but the home screen', async () => {
+  jest.mocked(createProfile).mockRejectedValue({ message: 'offline', status: 0 });
+  (await open('/dashboard?from=onboarding')).getByText('home');
+});

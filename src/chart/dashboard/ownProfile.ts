@@ -1,0 +1,111 @@
+// Which profile is the user's own. The home screen shows it, so what the dashboard changes about it has to arrive there.
+import { applyDefaultHomeProfileFromProfiles } from '@/home/homeProfile';
+import { logFailure } from '@/core/logs/logFailure';
+import { useUserStore } from '@/core/session/useUserStore';
+import i18n from '@/i18n/i18n';
+import { deleteProfiles } from '@/profiles/api/deleteProfiles';
+import { searchProfiles } from '@/profiles/api/searchProfiles';
+import { setDefaultProfile } from '@/profiles/api/setDefaultProfile';
+import { getPinnedProfileSortFromRule } from '@/profiles/profileList';
+import { saveProfileListToCache } from '@/profiles/profileListCache';
+import { PROFILE_SEARCH_PAGE_SIZE } from '@/profiles/profileSearch';
+import { SortOptionEnum, type Profile } from '@/profiles/types';
+import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
+import ToastManager from '@/ui/overlay/ToastManager';
+
+/** Nothing for a profile that is gone, of which the page tells itself. */
+export type GetProfileInfo = (profileId: string) => Promise<Profile | undefined>;
+
+/** Makes the profile of the page the user's own. Tells the user how it went. */
+export async function setAsSelf(
+  profileId: string | null,
+  getProfileInfo: GetProfileInfo,
+  onDetailsChange: (details: Profile) => void,
+): Promise<void> {
+  if (!profileId) return;
+  try {
+    const answer = await setDefaultProfile({ profileId });
+    if (answer.code !== 1) return complain();
+    ToastManager.show(i18n.t('dashboard:tool.setAsSelfSuccess'));
+    const details = await getProfileInfo(profileId);
+    if (details) onDetailsChange(details);
+    const profiles = await refreshProfileList();
+    if (!profiles) return;
+    await applyDefaultHomeProfileFromProfiles(profiles, { profileDetails: details });
+    useMainProfileStore.getState().clearDefaultProfileRefreshRequest();
+  } catch (error) {
+    logFailure('Failed to set default profile:', error);
+    complain();
+  }
+}
+
+/** Whether it is gone. Fails as the request fails. */
+export async function deleteShownProfile(profileId: string, details: Profile | null): Promise<boolean> {
+  const { profilesByUser } = useProfilesByUserStore.getState();
+  const wasDefault =
+    details?.isDefault === true || profilesByUser.some(({ id, isDefault }) => id === profileId && isDefault);
+  const answer = await deleteProfiles({ id: profileId });
+  if (answer.data?.result !== true) {
+    complain();
+    return false;
+  }
+  if (wasDefault) await replaceOwnProfile(profileId);
+  else forgetLocally(profileId);
+  return true;
+}
+
+async function replaceOwnProfile(deletedId: string): Promise<void> {
+  const { invalidateDefaultProfileRefresh, clearDefaultProfileRefreshRequest, clearMainProfile } =
+    useMainProfileStore.getState();
+  invalidateDefaultProfileRefresh();
+  const profiles = await refreshProfileList(deletedId);
+  if (profiles) {
+    await applyDefaultHomeProfileFromProfiles(profiles);
+    clearDefaultProfileRefreshRequest();
+  } else {
+    forgetLocally(deletedId);
+    await clearMainProfile();
+  }
+}
+
+function forgetLocally(profileId: string): void {
+  const { profilesByUser, profilesNums, updateProfilesByUser, updateProfilesNums } =
+    useProfilesByUserStore.getState();
+  updateProfilesByUser(profilesByUser.filter(({ id }) => id !== profileId));
+  updateProfilesNums({ pagination: { ...profilesNums.pagination, offset: 0 } });
+}
+
+/** Loads the user's list anew, as long as it was. Nothing when it can't be had. */
+async function refreshProfileList(withoutId?: string): Promise<Profile[] | undefined> {
+  const { profilesByUser, profilesNums, sortRule, updateProfilesByUser, updateProfilesNums } =
+    useProfilesByUserStore.getState();
+  const limit = Math.max(PROFILE_SEARCH_PAGE_SIZE, profilesByUser.length);
+  try {
+    const { code, data } = await searchProfiles({
+      sort: getPinnedProfileSortFromRule(sortRule),
+      pagination: { offset: 0, limit },
+    });
+    if (code !== 1) return undefined;
+    const found = data?.results ?? [];
+    // The server may not have noticed the deletion yet.
+    const kept = found.filter(({ id }) => id !== withoutId);
+    updateProfilesByUser(kept);
+    const pagination = data?.pagination
+      ? {
+          ...data.pagination,
+          total: Math.max(data.pagination.total - (found.length - kept.length), kept.length),
+        }
+      : { ...profilesNums.pagination, limit, offset: 0, total: kept.length };
+    updateProfilesNums({ pagination });
+    if (sortRule === SortOptionEnum.CreatedAtDesc) {
+      await saveProfileListToCache(kept, useUserStore.getState().userInfo?.id);
+    }
+    return kept;
+  } catch (error) {
+    logFailure('Failed to refresh profile list:', error);
+    return undefined;
+  }
+}
+
+const complain = () => void ToastManager.show(i18n.t('global:error.custom'));

@@ -1,0 +1,62 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { appStateEvents } from '@/platform/appState';
+import { device } from '@/platform/device';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import { useLatest } from '@/ui/util/useLatest';
+import { ShownProfile } from './ShownProfile';
+
+interface ShownProfileOptions {
+  profileId: string | null;
+  /** It stands inside a chat, about the profile that the chat names. */
+  isEmbedded: boolean;
+  isVisible: boolean;
+  /** The sign-in is still being restored, or the profile is still being created. */
+  isWaiting: boolean;
+  /** Whose reports may be out of date when the app comes back to the front. */
+  tab: string;
+  subTab: string;
+}
+
+/** What a dashboard loads. It lives as long as the dashboard. */
+export function useProfilePage(): ShownProfile {
+  const router = useRouter();
+  const [page] = useState(() => new ShownProfile(() => router.back()));
+  return page;
+}
+
+/** The profile of a dashboard, loaded anew whenever another one is to be shown. */
+export function useShownProfile(page: ShownProfile, options: ShownProfileOptions) {
+  const { profileId, isEmbedded, isVisible, isWaiting } = options;
+  const shown = useStore(page.state);
+  const reports = useStore(page.reports.state, (feed) => feed.reports);
+
+  useEffect(() => {
+    if (!isWaiting) void page.load(profileId);
+  }, [page, isWaiting, profileId]);
+  useEffect(() => page.reports.setVisible(isVisible), [page, isVisible]);
+  useEffect(() => () => page.close(), [page]);
+
+  const tabs = useLatest(options);
+  useEffect(
+    () =>
+      appStateEvents.listen(() => {
+        const { tab, subTab } = tabs.current;
+        if (device.appState() === 'active') page.reports.refreshTab(tab, subTab);
+      }),
+    [page, tabs],
+  );
+
+  // Whoever opened the dashboard may have known an older name.
+  const { details } = shown;
+  useEffect(() => {
+    const { profileUserId, updateProfileUserId } = useProfilesDashboard.getState();
+    if (isEmbedded || !details || details.id !== profileUserId.id) return;
+    updateProfileUserId({ nickname: details.nickname ?? '' });
+  }, [details, isEmbedded]);
+
+  // What is held still belongs to the profile before, until the effect above has run.
+  const isLoading = shown.isLoading || isWaiting || shown.profileId !== profileId;
+  return { ...shown, details: isLoading ? null : details, isLoading, reports };
+}

@@ -1,0 +1,66 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { getColorForWuXing, getWuXingFromTiangan } from '@/bazi/Bazi';
+import { useChineseLanguage } from '@/i18n/useChineseLanguage';
+import { useTranslation } from '@/i18n/useTranslation';
+import { WikiContentType } from '@/profiles/MapWikiUrl';
+import NativePressable from '@/ui/controls/NativePressable';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { breaksToBlanks, withoutFirstBreak } from '../cards/termTexts';
+import { useTermTip } from '../termTip';
+import { natalCells, type RowSource } from './natalCells';
+import { NatalRow, type NatalRowProps } from './NatalRow';
+
+interface HiddenStem {
+  stem?: string;
+  tenGod: string;
+}
+
+const pair = (stems: readonly string[] = [], tenGods: readonly string[] = []): HiddenStem[] =>
+  tenGods.map((tenGod, index) => ({ tenGod, stem: stems[index] }));
+
+const SOURCE: RowSource<'八字各柱信息', HiddenStem> = {
+  section: '八字各柱信息',
+  ofBirth: (pillars, key) => pair(pillars[key]?.地支藏干, pillars[key]?.地支十神),
+  ofLuck: ({ hiddenHeavenStemsName, earthBranchTenStar }) => pair(hiddenHeavenStemsName, earthBranchTenStar),
+};
+
+/** The stems hidden in each branch, with their ten gods. */
+export function CangGan({ details, luck, onChangeTipProps }: NatalRowProps) {
+  const { getTranslation } = useTranslation();
+  const { isChinese } = useChineseLanguage();
+  const { TABLE } = useTheme().colors;
+  const showTermTip = useTermTip(onChangeTipProps);
+  return (
+    <NatalRow
+      title="dashboard:type.canggan"
+      align="flex-start"
+      cells={natalCells(SOURCE, details, luck)}
+      renderItem={({ stem, tenGod }) => {
+        const key = `global:bazi.shishen.${tenGod}`;
+        const translated = getTranslation(key);
+        const name = translated === '' || translated === key ? tenGod : translated;
+        return (
+          <View style={isChinese ? styles.sideBySide : styles.stacked}>
+            <Text style={[styles.term, { color: getColorForWuXing(getWuXingFromTiangan(stem)) }]}>
+              {stem && breaksToBlanks(getTranslation(`global:bazi.tiangan.${stem}`))}
+            </Text>
+            <NativePressable
+              hitSlop={4}
+              onPress={() => showTermTip(withoutFirstBreak(name), WikiContentType.SHISHEN, tenGod)}
+            >
+              <Text numberOfLines={1} style={[styles.term, { color: TABLE.TEXT.PRIMARY }]}>
+                {name}
+              </Text>
+            </NativePressable>
+          </View>
+        );
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  sideBySide: { flexDirection: 'row', gap: 2 },
+  stacked: { alignItems: 'center' },
+  term: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
+});

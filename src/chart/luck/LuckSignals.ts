@@ -1,0 +1,44 @@
+import { createStore } from 'zustand/vanilla';
+import { logFailure } from '@/core/logs/logFailure';
+import { LatestRun } from '@/core/util/LatestRun';
+import type { Profile } from '@/profiles/types';
+import { getLuckCycles } from './getLuckCycles';
+import type { LuckCyclesRequest } from './luckCycleTypes';
+import { getCurrentLuckCycleContext, isBeforeBirth, type LuckCycleContext } from './luckSelection';
+
+/**
+ * The signals of the period that the luck browser shows. Who taps through the years has several answers under way:
+ * whichever comes, and whenever, only the one to the latest choice is shown.
+ */
+export class LuckSignals {
+  /** Empty: there is nothing to say about the period. */
+  readonly context = createStore<LuckCycleContext>()(() => ({}));
+  private readonly runs = new LatestRun();
+
+  async updateFortunesSignals(details: Profile, request: LuckCyclesRequest): Promise<void> {
+    const isLatest = this.runs.begin();
+    const context = await signalsOf(details, request);
+    if (isLatest()) this.context.setState(context, true);
+  }
+
+  /** No answer is waited for any more. */
+  close(): void {
+    this.runs.end();
+  }
+}
+
+async function signalsOf(details: Profile, data: LuckCyclesRequest): Promise<LuckCycleContext> {
+  const { id: profileId, sect, gender } = details;
+  const birth = details.trueSolarTime ?? details.solarTime;
+  // Answers of older servers lack fields.
+  const isKnown = Boolean(birth && profileId && sect) && typeof gender === 'number';
+  if (!isKnown || isBeforeBirth(data.fromDate, birth)) return {};
+  try {
+    const answer = await getLuckCycles({ profileId, data });
+    if (!answer.data) throw answer;
+    return getCurrentLuckCycleContext(answer.data.results, data.luckDepth);
+  } catch (error) {
+    logFailure('Failed to load luck cycle signals:', error, 'warn');
+    return {};
+  }
+}

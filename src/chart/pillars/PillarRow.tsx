@@ -1,0 +1,78 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { getDisplayPillarKeys, isUnknownTimePillar } from '@/bazi/pillars';
+import { useTranslation } from '@/i18n/useTranslation';
+import type { WikiContentType } from '@/profiles/MapWikiUrl';
+import type { PillarKey, Profile } from '@/profiles/types';
+import NativePressable from '@/ui/controls/NativePressable';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { withoutFirstBreak } from '../cards/termTexts';
+import { useTermTip, type ShowTip } from '../termTip';
+import { UnknownTimePlaceholder } from './UnknownTimePlaceholder';
+
+export interface PillarRowProps {
+  data: Profile;
+  onChangeTipProps: ShowTip;
+}
+
+interface PillarRowLayoutProps extends PillarRowProps {
+  /** Key of the title. */
+  title: string;
+  /** The page that explains the whole row. */
+  wiki: readonly [type: WikiContentType, term: string];
+  isShaded?: boolean;
+  renderCell: (pillar: PillarKey) => ReactNode;
+}
+
+/** A title and a cell for each pillar. Whatever follows from an unknown birth hour is an asterisk. */
+export function PillarRow({
+  data,
+  onChangeTipProps,
+  title,
+  wiki: [type, term],
+  isShaded = false,
+  renderCell,
+}: PillarRowLayoutProps) {
+  const { getTranslation } = useTranslation();
+  const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
+  const showTermTip = useTermTip(onChangeTipProps);
+  const name = getTranslation(title);
+  return (
+    <View style={[styles.row, isShaded && { backgroundColor: BACKGROUND.QUINARY }]}>
+      <NativePressable
+        accessibilityLabel={withoutFirstBreak(name)}
+        onPress={() => showTermTip(withoutFirstBreak(name), type, term)}
+        style={[styles.cell, styles.titleCell]}
+      >
+        <Text style={[styles.text, { color: TEXT.QUATERNARY }]}>{name}</Text>
+      </NativePressable>
+      {getDisplayPillarKeys(data).map((pillar) => (
+        <View key={pillar} style={[styles.cell, styles.valueCell, { borderColor: BORDER.CHART }]}>
+          {isUnknownTimePillar(data, pillar) ? (
+            <UnknownTimePlaceholder color={TEXT.QUATERNARY} />
+          ) : (
+            renderCell(pillar)
+          )}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** A word in a cell. A tap explains it. */
+export function PillarLabel({ children, onPress }: { children: string; onPress: () => void }) {
+  const { TEXT } = useTheme().colors;
+  return (
+    <NativePressable accessibilityLabel={withoutFirstBreak(children)} hitSlop={4} onPress={onPress}>
+      <Text style={[styles.text, { color: TEXT.QUATERNARY }]}>{children}</Text>
+    </NativePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  cell: { flex: 1, paddingHorizontal: 2, paddingVertical: 12 },
+  titleCell: { justifyContent: 'center' },
+  valueCell: { alignItems: 'center', gap: 4, borderLeftWidth: StyleSheet.hairlineWidth },
+  text: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
+});

@@ -1,0 +1,79 @@
+import type { ReactNode } from 'react';
+import { Trans } from 'react-i18next';
+import { StyleSheet, Text, View } from 'react-native';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import MessageDialog, { MessageDialogBody } from '@/ui/overlay/MessageDialog';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { ProgressBarCustom } from '../cards/ProgressBar';
+import { formatBytes } from './formatBytes';
+import type { ReportDownloadState } from './ReportDownload';
+
+interface ReportDownloadDialogProps {
+  visible: boolean;
+  step: ReportDownloadState['downloadStep'];
+  /** 0 to 1 */
+  progress: number;
+  bytes: ReportDownloadState['downloadBytes'];
+  onClose: () => void;
+  onDownload: () => void;
+  onRetry: () => void;
+}
+
+/** Where the file of the reports is on its way. Where the user has to do something, the text itself is the button. */
+export function ReportDownloadDialog({
+  visible,
+  step,
+  progress,
+  bytes,
+  onClose,
+  onDownload,
+  onRetry,
+}: ReportDownloadDialogProps) {
+  const { MODAL, TEXT } = useTheme().colors;
+  const action = step === 'generated' ? onDownload : step === 'error' ? onRetry : undefined;
+  const isWaiting = step === 'unstarted' || step === 'generating';
+  const isLoading = step === 'downloading' || step === 'saved';
+  const percent = Math.round((progress || 0) * 100);
+  const size = bytes.expected > 0 ? ` · ${formatBytes(bytes.written)} / ${formatBytes(bytes.expected)}` : '';
+
+  return (
+    <MessageDialog
+      visible={visible}
+      onVisibleChange={onClose}
+      compactHeader
+      explain={
+        <MessageDialogBody style={styles.body}>
+          {isWaiting && <LoadingIndicator isLoading size={24} />}
+          <Text accessibilityLiveRegion="polite" style={[styles.text, { color: MODAL.PRIMARY.CONTENT }]}>
+            <Trans i18nKey={`dashboard:download.${step}`} components={{ 1: <Action onPress={action} /> }} />
+          </Text>
+          {isLoading && (
+            <View style={styles.progress}>
+              <ProgressBarCustom progress={progress} color={TEXT.PRIMARY} style={styles.bar} />
+              <Text style={styles.size}>{`${percent}%${size}`}</Text>
+            </View>
+          )}
+        </MessageDialogBody>
+      }
+    />
+  );
+}
+
+/** The marked words of the text. */
+const Action = ({ onPress, children }: { onPress?: () => void; children?: ReactNode }) =>
+  onPress ? (
+    <Text accessibilityRole="link" onPress={onPress} style={styles.action}>
+      {children}
+    </Text>
+  ) : (
+    children
+  );
+
+const styles = StyleSheet.create({
+  body: { alignItems: 'center', gap: 16 },
+  text: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  action: { fontWeight: '600', color: '#f9d194' },
+  progress: { width: '100%', alignItems: 'center', gap: 6 },
+  bar: { height: 6, borderRadius: 3 },
+  size: { fontSize: 12, lineHeight: 18, color: '#7a7a7a' },
+});

@@ -1,0 +1,168 @@
+// The reports of the profile that a dashboard shows. While one is being written and somebody looks, the server is asked
+// for news. Every answer belongs to the profile that it was asked for: it is dropped once another one is shown.
+import { createStore } from 'zustand/vanilla';
+import { throttle } from '@/core/util/Helpers';
+import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
+import i18n from '@/i18n/i18n';
+import ToastManager from '@/ui/overlay/ToastManager';
+import { usePollingTask as createPoller } from '@/ui/util/usePollingTask';
+import { createFreeReports } from './api/createFreeReports';
+import { createReports } from './api/createReports';
+import { fixReport } from './api/fixReport';
+import { searchReports, type ReportSearchAnswer } from './api/searchReports';
+import {
+  DEEP_REPORT_REQUEST,
+  findTabReport,
+  mergeReports,
+  shouldRefreshTabReports,
+  shouldStartPolling,
+} from './reportList';
+import type { Report, ReportFixRequest, ReportGenerateRequest } from './types';
+
+const POLLING = { interval: 10_000, timeout: 3_600_000 };
+const POLLING_DELAY_MS = 100;
+const REFRESH_PAUSE_MS = 5_000;
+
+export interface ReportFeedState {
+  profileId: string | null;
+  /** The same list until something in it can be seen to have changed. */
+  reports: readonly Report[];
+}
+
+export class ReportFeed {
+  readonly state = createStore<ReportFeedState>()(() => ({ profileId: null, reports: [] }));
+  private readonly poller = createPoller();
+  private isVisible = true;
+  private isLoading = true;
+  private pollingStart: ReturnType<typeof setTimeout> | undefined;
+  private cancelWaitingApply = () => {};
+  /** Searches by their number. An answer that a later one has overtaken tells of the past. */
+  private newestSearch = 0;
+  private shownSearch = 0;
+
+  /** The dashboard begins to load a profile: nothing of the one before stays. */
+  open(profileId: string | null): void {
+    this.isLoading = true;
+    this.cancelWaitingApply();
+    this.state.setState(({ reports }) => ({ profileId, reports: mergeReports(reports, []) }));
+    this.reconsiderPolling();
+  }
+
+  /** The dashboard has loaded, with what the search brought. */
+  settle(reports: readonly Report[]): void {
+    this.isLoading = false;
+    this.show(reports);
+    this.reconsiderPolling();
+  }
+
+  setVisible(isVisible: boolean): void {
+    if (isVisible === this.isVisible) return;
+    this.isVisible = isVisible;
+    this.reconsiderPolling();
+  }
+
+  /** Nobody looks any more: what is still under way may end, but starts nothing. */
+  close(): void {
+    this.cancelWaitingApply();
+    this.setVisible(false);
+  }
+
+  /** Nothing when another profile, or a newer answer, is shown by now. */
+  async search(): Promise<ReportSearchAnswer | undefined> {
+    const { profileId } = this.state.getState();
+    const number = ++this.newestSearch;
+    const answer = await searchReports({ filter: { profileIds: profileId ?? '' } });
+    if (answer.code !== 1) throw answer;
+    if (profileId !== this.state.getState().profileId || number < this.shownSearch) return undefined;
+    this.shownSearch = number;
+    return answer;
+  }
+
+  /** For a tab that has come to the front, and for an app that has: what it shows may be out of date. */
+  refreshTab(tab: string, subTab?: string): void {
+    const { profileId, reports } = this.state.getState();
+    const isStale = findTabReport(reports, tab, subTab) && shouldRefreshTabReports(reports, tab, subTab);
+    if (isStale && profileId && !this.isLoading) this.refreshThrottled();
+  }
+
+  private readonly refreshThrottled = throttle(async () => {
+    // Nobody asked for it, so nobody is told of a failure.
+    const answer = await this.search().catch(() => undefined);
+    if (answer) this.showAfterInteractions(answer);
+  }, REFRESH_PAUSE_MS);
+
+  /** Never fails: a message says when nothing was begun. */
+  readonly handleGenerateReport = async ({ free, types }: ReportGenerateRequest): Promise<void> => {
+    if (types.length !== 1 && types.length !== 4) return;
+    const profileId = this.state.getState().profileId ?? '';
+    const request =
+      types.length === 4
+        ? () => createReports({ types: DEEP_REPORT_REQUEST, profileId })
+        : types[0] === 'PERSONALITY' && free
+          ? () => createFreeReports({ profileId })
+          : () => createReports({ types, profileId });
+    try {
+      const isBegun = (await request()).data?.result === true;
+      if (isBegun) await this.followUp(profileId || null);
+      else complain();
+    } catch {
+      complain();
+    }
+  };
+
+  /** Fails as the request fails: the view then offers the same again. */
+  readonly handleFixReport = async (request: ReportFixRequest): Promise<void> => {
+    const { profileId } = this.state.getState();
+    const isBegun = (await fixReport(request)).data?.result === true;
+    if (isBegun) await this.followUp(profileId);
+    else complain();
+  };
+
+  /** Shows what was begun, unless the user has gone on to somebody else. */
+  private async followUp(profileId: string | null): Promise<void> {
+    if (profileId !== this.state.getState().profileId) return;
+    const answer = await this.search();
+    if (!answer) return;
+    this.show(answer.data?.results ?? []);
+    this.poller.stop();
+    if (this.isVisible && shouldStartPolling(answer)) this.startPolling();
+  }
+
+  private readonly poll = async (): Promise<void> => {
+    if (!this.isVisible) return this.poller.stop();
+    // After a failure the next turn tries again.
+    const answer = await this.search().catch(() => undefined);
+    if (!answer) return;
+    this.showAfterInteractions(answer);
+    if (!shouldStartPolling(answer)) this.poller.stop();
+  };
+
+  private startPolling(): void {
+    this.poller.start({ task: this.poll, ...POLLING });
+  }
+
+  private reconsiderPolling(): void {
+    clearTimeout(this.pollingStart);
+    if (!this.isVisible || this.isLoading || !this.state.getState().profileId) return this.poller.stop();
+    this.pollingStart = setTimeout(() => {
+      const { reports } = this.state.getState();
+      if (reports.some(({ version }) => version?.status === 'PROCESSING')) this.startPolling();
+    }, POLLING_DELAY_MS);
+  }
+
+  private showAfterInteractions({ data }: ReportSearchAnswer): void {
+    this.cancelWaitingApply();
+    this.cancelWaitingApply = scheduleAfterInteractions(() => this.show(data?.results ?? []));
+  }
+
+  private show(next: readonly Report[]): void {
+    this.cancelWaitingApply();
+    const held = this.state.getState().reports;
+    const reports = mergeReports(held, next);
+    if (reports === held) return;
+    this.state.setState({ reports });
+    this.reconsiderPolling();
+  }
+}
+
+const complain = () => void ToastManager.show(i18n.t('global:error.custom'));

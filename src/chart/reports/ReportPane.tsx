@@ -1,0 +1,78 @@
+import { useState, type ReactNode } from 'react';
+import { useTranslation } from '@/i18n/useTranslation';
+import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { FixFailedReport, GenerateReport, GeneratingReport } from './ReportStates';
+import type { Report, ReportFixRequest, ReportGenerateRequest, ReportParagraph } from './types';
+
+/** What the page hands to each of its report views. */
+export interface ReportViewProps {
+  /** All reports of the profile. */
+  reportDetails: readonly Report[];
+  /** Tells the user of its failures itself. */
+  onGenerateReport: (request: ReportGenerateRequest) => Promise<unknown>;
+  onFixReport: (request: ReportFixRequest) => Promise<unknown>;
+}
+
+interface ReportPaneProps extends Omit<ReportViewProps, 'reportDetails'> {
+  report?: Report;
+  /** Nobody has asked for a report of this kind yet. */
+  isMissing?: boolean;
+  /** What the button asks for, first and again. */
+  first: ReportGenerateRequest;
+  again: ReportGenerateRequest;
+  renderParagraphs: (paragraphs: readonly ReportParagraph[], onRegenerate: () => void) => ReactNode;
+}
+
+/** A report in the state that it is in: missing, being written, failed, or there to be read. */
+export function ReportPane({
+  report,
+  isMissing = !report,
+  first,
+  again,
+  onGenerateReport,
+  onFixReport,
+  renderParagraphs,
+}: ReportPaneProps) {
+  const { getTranslation } = useTranslation();
+  const { BACKGROUND } = useTheme().colors;
+  const [isFixing, setIsFixing] = useState(false);
+  const [isAsking, setIsAsking] = useState(false);
+  const version = report?.version;
+
+  const fix = async () => {
+    if (!report?.id || !version?.id) return;
+    setIsFixing(true);
+    await onFixReport({ reportId: report.id, reportVersionId: version.id }).catch(() => undefined);
+    setIsFixing(false);
+  };
+
+  if (version?.status === 'FAILED') {
+    return (
+      <FixFailedReport
+        onPress={fix}
+        isFixing={isFixing}
+        containerStyle={{ backgroundColor: BACKGROUND.QUATERNARY }}
+      />
+    );
+  }
+  if (isMissing) return <GenerateReport onPress={() => onGenerateReport(first)} />;
+  if (version?.status === 'PROCESSING') return <GeneratingReport />;
+  return (
+    <>
+      {version?.content?.paragraphs && renderParagraphs(version.content.paragraphs, () => setIsAsking(true))}
+      <ActionConfirmModal
+        visible={isAsking}
+        title={getTranslation('dashboard:unlockReport.regBtn')}
+        cancelText={getTranslation('global:buttons.cancel')}
+        confirmText={getTranslation('global:buttons.confirm')}
+        onCancel={() => setIsAsking(false)}
+        onRequestClose={() => setIsAsking(false)}
+        onConfirm={() => {
+          void onGenerateReport(again);
+          setIsAsking(false);
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,79 @@
+// What stands in the place of a report that isn't there (yet).
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useTranslation } from '@/i18n/useTranslation';
+import MarkdownCustom, { TextEnum } from '@/rich-text/MarkdownCustom';
+import Button from '@/ui/controls/Button';
+import ClassicButton from '@/ui/controls/ClassicButton';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { useTheme } from '@/ui/theme/ThemeContext';
+
+/** Puts a text in the middle of the page. */
+export const centeredReportTextStyle = {
+  body: { width: '100%', alignSelf: 'stretch' },
+  paragraph: { width: '100%', alignSelf: 'stretch' },
+  text: { width: '100%', textAlign: 'center' },
+} as const;
+
+interface StateProps {
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+export function GeneratingReport({ containerStyle }: StateProps) {
+  const { getTranslation } = useTranslation();
+  const { TEXT } = useTheme().colors;
+  return (
+    <View accessibilityLiveRegion="polite" style={[styles.state, containerStyle]}>
+      <LoadingIndicator isLoading />
+      <MarkdownCustom type={TextEnum.Body_small} color={TEXT.QUATERNARY} style={centeredReportTextStyle}>
+        {getTranslation('global:info.generating')}
+      </MarkdownCustom>
+    </View>
+  );
+}
+
+interface FixFailedReportProps extends StateProps {
+  onPress: () => void;
+  isFixing: boolean;
+}
+
+export function FixFailedReport({ onPress, isFixing, containerStyle }: FixFailedReportProps) {
+  const { getTranslation } = useTranslation();
+  const { TEXT, THEME } = useTheme().colors;
+  return (
+    <View style={[styles.state, containerStyle]}>
+      <MarkdownCustom type={TextEnum.Body_small} color={TEXT.TERTIARY} style={centeredReportTextStyle}>
+        {getTranslation('global:info.generatingFailed')}
+      </MarkdownCustom>
+      <ClassicButton
+        size="small"
+        title={getTranslation('global:info.retry')}
+        disabled={isFixing}
+        loading={isFixing}
+        onPress={onPress}
+        style={[styles.retry, { backgroundColor: THEME.PRIMARY }]}
+      />
+    </View>
+  );
+}
+
+/** Asks for a report that nobody has asked for yet. */
+export function GenerateReport({ onPress }: { onPress: () => Promise<unknown> }) {
+  const { getTranslation } = useTranslation();
+  return (
+    <View style={styles.state}>
+      <Button onPress={onPress}>{getTranslation('dashboard:unlockReport.regBtn')}</Button>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  state: {
+    flexGrow: 1,
+    minHeight: 320,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    gap: 16,
+  },
+  retry: { height: 44, minWidth: 160, borderRadius: 22 },
+});

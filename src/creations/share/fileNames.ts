@@ -1,0 +1,30 @@
+/** For any system that the file may come to. */
+export const withoutForbiddenCharacters = (name: string) => name.replace(/[\\/:*?"<>|]/g, '_');
+
+export function getPdfFileName(name?: string | null): string {
+  const safe = withoutForbiddenCharacters(name ?? '').trim();
+  if (!safe) return `quilmar_report_${Date.now()}.pdf`;
+  return /\.pdf$/i.test(safe) ? safe : `${safe}.pdf`;
+}
+
+/** The name that a picture has in its address, with an ending by which a photo library knows it. */
+export function imageFileName(url: string): string {
+  const segment = url.split(/[?#]/, 1)[0]?.split('/').pop() ?? '';
+  const name = withoutForbiddenCharacters(decoded(segment).trim().replace(/\s+/g, '_') || nameOfNow());
+  const extension = name.split('.').pop()?.toLowerCase() ?? '';
+  if (IMAGE_EXTENSIONS.includes(extension)) return name;
+  return `${name.replace(/\.+$/, '') || nameOfNow()}.jpg`;
+}
+
+const IMAGE_EXTENSIONS = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'heic'];
+
+const nameOfNow = () => `image_${Date.now()}`;
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    // A bare percent sign.
+    return text;
+  }
+}

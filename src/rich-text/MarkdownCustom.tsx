@@ -1,0 +1,64 @@
+import { lazy, memo, Suspense, type ReactNode } from 'react';
+import { Text, type StyleProp, type TextStyle, type ViewProps, type ViewStyle } from 'react-native';
+import type { PhoneSettings } from '@/platform/webFrame';
+import { useTheme } from '@/ui/theme/ThemeContext';
+import { RichTextBoundary } from './RichTextBoundary';
+import { baseStyleOf, TextEnum } from './textStyles';
+
+export { TextEnum } from './textStyles';
+
+type ElementStyle = ViewStyle & TextStyle;
+
+export interface MarkdownCustomProps extends Omit<ViewProps, 'style' | 'children'> {
+  /** A text; anything else is shown as it is. */
+  children?: ReactNode;
+  type?: TextEnum;
+  color?: string;
+  /** By the names of markdown's elements (`paragraph`, `strong`); `text` also reaches HTML. */
+  style?: Partial<Record<string, ElementStyle>>;
+  /** Variants: "markdown-body-report" sets paragraphs apart. */
+  styleType?: readonly string[];
+  htmlClassStyles?: Partial<Record<string, ElementStyle>>;
+  htmlStyles?: Partial<Record<string, TextStyle>>;
+  transformHtml?: (html: string) => string;
+  /** The server's code of the reader's language, for the fonts of a whole document. */
+  locale?: string;
+  /** The text is final: what is made of it is kept for the next time. */
+  cacheStaticContent?: boolean;
+  /** The text still grows: diagrams stay code until it is done. */
+  deferRichBlockRendering?: boolean;
+  /** The window's, if left out. */
+  contentWidth?: number;
+  showImagePlaceholders?: boolean;
+  /** A whole document is as high as its content, in place of filling the space. */
+  doctypeAutoHeight?: boolean;
+  onDoctypeContentHeightChange?: (height: number) => void;
+  doctypeWebViewStyle?: StyleProp<ViewStyle>;
+  doctypeAndroidLayerType?: PhoneSettings['androidLayerType'];
+}
+
+/** Readers of markdown and HTML are heavy: they come with the first text that needs them. */
+const RichText = lazy(() => import('./drawing').then((drawing) => ({ default: drawing.RichText })));
+
+/**
+ * Shows any text that may carry markup: answers, explanations, reports, whole documents. Lists draw finished answers
+ * again and again, so it only looks at its text when something has changed.
+ */
+const MarkdownCustom = memo(function MarkdownCustom(props: MarkdownCustomProps) {
+  const { children, type = TextEnum.Body_medium, color } = props;
+  const { colors } = useTheme();
+  const plain = (style?: TextStyle) => (
+    <Text style={[baseStyleOf(type, colors), { color: color ?? colors.TEXT.PRIMARY }, style]}>
+      {children}
+    </Text>
+  );
+  return (
+    <RichTextBoundary resetKey={children} fallback={plain()}>
+      {/* Holds the place meanwhile: raw markup would flash by. */}
+      <Suspense fallback={typeof children === 'string' ? plain({ opacity: 0 }) : null}>
+        <RichText {...props} />
+      </Suspense>
+    </RichTextBoundary>
+  );
+});
+export default MarkdownCustom;

@@ -1,0 +1,301 @@
+import { Fragment, memo, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { PRIMARY } from '@/ui/theme/Colors';
+import { TextLink } from '@/ui/controls/TextLink';
+import MermaidWebView from '../diagrams/MermaidWebView';
+import { inlineElementStyle, type ClassStyles } from '../html/elementStyle';
+import { AssetImagePlaceholder, CachedImage } from '../images/CachedImage';
+import { isRichTextLink, openRichTextLink } from '../openRichTextLink';
+import { extractMermaidBody, isDiagramSource } from '../text/fences';
+import { MarkdownTable } from './MarkdownTable';
+import { splitStyle, type MarkdownStyles } from './styles';
+import { tableWidthOf } from './tableLayout';
+import { parseMarkdown, type MarkdownNode } from './tree';
+
+/** What all markdown of one rich text has in common. */
+export interface MarkdownLook {
+  styles: MarkdownStyles;
+  classStyles: ClassStyles;
+  contentWidth: number;
+  /** The text still grows: diagrams are shown as code, and unfinished tags not at all. */
+  isGrowing: boolean;
+  showImagePlaceholders: boolean;
+  /** The caller's last rewrite of a text that holds HTML. */
+  transformHtml?: (html: string) => string;
+}
+
+interface MarkdownViewProps {
+  text: string;
+  look: MarkdownLook;
+  /** Nothing stands above it, so it needs no distance. */
+  isFirst?: boolean;
+}
+
+/**
+ * The blocks of a markdown text, one under the other. Each is known by its place, and a piece whose text hasn't changed
+ * isn't drawn again: of a growing answer only the end is.
+ */
+export const MarkdownView = memo(function MarkdownView({ text, look, isFirst = false }: MarkdownViewProps) {
+  const { transformHtml, isGrowing } = look;
+  const rewritten = transformHtml && text.includes('<') ? transformHtml(text) : text;
+  return (
+    <Blocks nodes={parseMarkdown(rewritten, isGrowing)} look={look} inherited={noStyle} isFirst={isFirst} />
+  );
+});
+
+const noStyle: TextStyle = {};
+
+interface BlocksProps {
+  nodes: MarkdownNode[];
+  look: MarkdownLook;
+  /** The text style of all that these blocks stand in. */
+  inherited: TextStyle;
+  isFirst?: boolean;
+}
+
+const Blocks = ({ nodes, look, inherited, isFirst }: BlocksProps) =>
+  nodes.map((node, index) => (
+    <Block key={index} node={node} look={look} inherited={inherited} isFirst={isFirst && index === 0} />
+  ));
+
+interface BlockProps {
+  node: MarkdownNode;
+  look: MarkdownLook;
+  inherited: TextStyle;
+  isFirst?: boolean;
+}
+
+function Block({ node, look, inherited, isFirst }: BlockProps) {
+  const { styles } = look;
+  const { box, text } = splitStyle([styles[node.type], isFirst && layout.first]);
+  const textStyle = { ...inherited, ...text };
+  const blocks = <Blocks nodes={node.children} look={look} inherited={textStyle} />;
+  switch (node.type) {
+    case 'bullet_list':
+    case 'ordered_list':
+      return <List node={node} look={look} inherited={textStyle} />;
+    case 'blockquote':
+      return <View style={[layout.quote, box]}>{blocks}</View>;
+    case 'hr':
+      return <View style={box} />;
+    case 'table':
+      return <Table node={node} look={look} />;
+    case 'fence':
+    case 'code_block':
+      return <Code node={node} look={look} inherited={inherited} />;
+    case 'paragraph':
+      return (
+        <View style={box}>
+          <Lines nodes={node.children} look={look} style={textStyle} />
+        </View>
+      );
+    default: {
+      const level = /^heading(\d)$/.exec(node.type)?.[1];
+      if (!level) return <Lines nodes={[node]} look={look} style={inherited} />;
+      return (
+        <View style={layout.row}>
+          <View role="heading" aria-level={Number(level)} style={[layout.fill, box]}>
+            <Lines nodes={node.children} look={look} style={textStyle} />
+          </View>
+        </View>
+      );
+    }
+  }
+}
+
+function List({ node, look, inherited }: BlockProps) {
+  const { box } = splitStyle(look.styles[node.type]);
+  const item = splitStyle(look.styles.list_item);
+  const first = Number(node.attributes.get('start') ?? 1);
+  const isOrdered = node.type === 'ordered_list';
+  const textStyle = { ...inherited, ...item.text };
+  return (
+    <View role="list" style={[layout.list, box]}>
+      {node.children.map((child, index) => (
+        <View key={index} role="listitem" style={item.box}>
+          <Text style={[look.styles.textgroup, textStyle, layout.marker, isOrdered && layout.number]}>
+            {isOrdered ? `${first + index}.` : '•'}
+          </Text>
+          <View style={layout.itemContent}>
+            <Blocks nodes={child.children} look={look} inherited={textStyle} />
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function Table({ node, look }: Omit<BlockProps, 'inherited'>) {
+  const { styles } = look;
+  const rows = node.children.flatMap((section) => section.children);
+  return (
+    <MarkdownTable
+      styles={styles}
+      tableWidth={tableWidthOf(rows[0]?.children.length ?? 0, look.contentWidth)}
+    >
+      {node.children.map((section, sectionIndex) => (
+        <View key={sectionIndex} style={splitStyle(styles[section.type]).box}>
+          {section.children.map((row, index) => {
+            const isLast = section.type === 'tbody' && index === section.children.length - 1;
+            return (
+              <View key={index} role="row" style={[splitStyle(styles.tr).box, isLast && styles.tableLastRow]}>
+                {row.children.map((cell, place) => (
+                  <Cell key={place} cell={cell} isLast={place === row.children.length - 1} look={look} />
+                ))}
+              </View>
+            );
+          })}
+        </View>
+      ))}
+    </MarkdownTable>
+  );
+}
+
+function Cell({ cell, isLast, look }: { cell: MarkdownNode; isLast: boolean; look: MarkdownLook }) {
+  const { styles } = look;
+  const isHeader = cell.type === 'th';
+  const align = /text-align:(left|center|right)/.exec(cell.attributes.get('style') ?? '')?.[1];
+  return (
+    <View
+      role={isHeader ? 'columnheader' : 'cell'}
+      style={[splitStyle(styles[cell.type]).box, isLast && styles.tableLastCell]}
+    >
+      <Text
+        style={[
+          isHeader ? styles.tableHeaderText : styles.tableCellText,
+          align !== undefined && { textAlign: align as TextStyle['textAlign'] },
+        ]}
+      >
+        <Words nodes={cell.children} look={look} />
+      </Text>
+    </View>
+  );
+}
+
+function Code({ node, look, inherited }: BlockProps) {
+  const code = node.content.replace(/\r?\n$/, '');
+  const isDiagram =
+    isDiagramSource(code) ||
+    (node.type === 'fence' ? node.info.trim().toLowerCase() === 'mermaid' : /``mermaid/i.test(code));
+  if (isDiagram && !look.isGrowing) {
+    return <MermaidWebView code={extractMermaidBody(code)} width={look.contentWidth} />;
+  }
+  return (
+    <Text selectable style={[inherited, look.styles[node.type]]}>
+      {code}
+    </Text>
+  );
+}
+
+/** A run of words, cut where a picture stands. */
+function Lines({ nodes, look, style }: { nodes: MarkdownNode[]; look: MarkdownLook; style: TextStyle }) {
+  const parts: ReactNode[] = [];
+  let words: MarkdownNode[] = [];
+  const endWords = () => {
+    while (words[0]?.type === 'softbreak') words.shift();
+    while (words.at(-1)?.type === 'softbreak') words.pop();
+    const [first, ...others] = words;
+    if (first?.type === 'text') words = [{ ...first, content: first.content.trimStart() }, ...others];
+    if (words.length > 0) {
+      parts.push(
+        <Text key={parts.length} style={[look.styles.textgroup, style, look.styles.text]}>
+          <Words nodes={words} look={look} />
+        </Text>,
+      );
+    }
+    words = [];
+  };
+  for (const node of nodes) {
+    const images = imagesIn(node);
+    if (node.type !== 'image') words.push(node);
+    if (images.length === 0) continue;
+    endWords();
+    for (const image of images) parts.push(<Picture key={parts.length} node={image} look={look} />);
+  }
+  endWords();
+  return parts;
+}
+
+const imagesIn = (node: MarkdownNode): MarkdownNode[] =>
+  node.type === 'image' ? [node] : node.children.flatMap(imagesIn);
+
+function Picture({ node, look }: { node: MarkdownNode; look: MarkdownLook }) {
+  const address = node.attributes.get('src');
+  if (!address) return null;
+  return (
+    <CachedImage
+      source={{ uri: address }}
+      resizeMode="contain"
+      accessibilityLabel={node.content}
+      placeholder={look.showImagePlaceholders ? <AssetImagePlaceholder /> : undefined}
+      style={layout.picture}
+    />
+  );
+}
+
+const Words = ({ nodes, look }: { nodes: MarkdownNode[]; look: MarkdownLook }): ReactNode =>
+  nodes.map((node, index) => <Fragment key={index}>{drawWords(node, look)}</Fragment>);
+
+function drawWords(node: MarkdownNode, look: MarkdownLook): ReactNode {
+  const { styles } = look;
+  const children = <Words nodes={node.children} look={look} />;
+  switch (node.type) {
+    case 'text':
+      return node.content;
+    case 'softbreak':
+    case 'br':
+      return '\n';
+    case 'image':
+      return null;
+    case 'code_inline':
+      return <Text style={styles.code_inline}>{node.content}</Text>;
+    case 'link':
+    case 'a': {
+      const address = node.attributes.get('href');
+      if (!isRichTextLink(address)) return children;
+      return (
+        <TextLink onPress={() => openRichTextLink(address)} style={styles.link}>
+          {children}
+        </TextLink>
+      );
+    }
+    default: {
+      const style = styles[STYLE_NAMES[node.type] ?? node.type];
+      return <Text style={[style, ownStyle(node, look)]}>{children}</Text>;
+    }
+  }
+}
+
+const STYLE_NAMES: Partial<Record<string, string>> = {
+  b: 'strong',
+  i: 'em',
+  del: 's',
+  span: '',
+  u: '',
+  ins: '',
+};
+const DECORATION: Partial<Record<string, TextStyle>> = {
+  s: { textDecorationLine: 'line-through' },
+  del: { textDecorationLine: 'line-through' },
+  u: { textDecorationLine: 'underline' },
+  ins: { textDecorationLine: 'underline' },
+};
+
+/** Of a style that an agent wrote only what colours and shapes words: boxes could cover the screen. */
+function ownStyle({ type, attributes }: MarkdownNode, look: MarkdownLook): TextStyle | undefined {
+  if (attributes.size === 0) return DECORATION[type];
+  const style = inlineElementStyle(type, attributes, look.classStyles, look.styles.text?.fontSize);
+  return { ...DECORATION[type], backgroundColor: style.backgroundColor, ...splitStyle(style).text };
+}
+
+const layout = StyleSheet.create({
+  first: { marginTop: 0 },
+  row: { flexDirection: 'row' },
+  fill: { flexGrow: 1, flexShrink: 1 },
+  quote: { borderLeftWidth: 3, borderLeftColor: PRIMARY, paddingLeft: 12, gap: 8 },
+  list: { gap: 4 },
+  marker: { minWidth: 20, color: PRIMARY },
+  number: { minWidth: 24, fontVariant: ['tabular-nums'] },
+  itemContent: { flex: 1, gap: 4 },
+  picture: { width: 200, height: 200, marginVertical: 8 },
+});

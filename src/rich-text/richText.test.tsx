@@ -1,0 +1,115 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet, Text, type TextStyle } from 'react-native';
+import { links } from '@/platform/links';
+import { WebFrame, type WebFrameProps } from '@/platform/webFrame';
+import { PhoneScreen } from '@/testing/PhoneScreen';
+import { AppImage } from '@/ui/media/AppImage';
+import { Answer } from './Answer';
+import { CachedImage } from './images/CachedImage';
+import MarkdownCustom from './MarkdownCustom';
+import { RichTextBoundary } from './RichTextBoundary';
+import { markdownParser } from './text/markdownParser';
+
+const draw = async (element: React.ReactElement) => {
+  render(element, { wrapper: PhoneScreen });
+  // The code of rich texts comes with the first one.
+  await act(async () => void (await import('./drawing')));
+};
+const styleOf = (text: string): TextStyle => StyleSheet.flatten(screen.getByText(text).props.style);
+const frame = () => screen.UNSAFE_getByType(WebFrame).props as WebFrameProps;
+
+test('only links to pages, mail and telephone can be opened', async () => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  await draw(
+    <MarkdownCustom>
+      {
+        '[page](https://a.example) <a href="tel:1">call</a> [app](quilmarapp://oauth) **<a href="javascript:1">script</a>**'
+      }
+    </MarkdownCustom>,
+  );
+  for (const name of ['page', 'call', 'app', 'script'])
+    fireEvent.press(screen.getByText(new RegExp(`^${name}|${name}`)));
+  expect(open.mock.calls.flat()).toEqual(['https://a.example', 'tel:1']);
+});
+
+test('of a growing answer only the end is read again, and diagrams wait', async () => {
+  const start = '# Title\n\nFirst.\n\n- one\n\nLast';
+  await draw(<Answer content={start} deferRichBlockRendering />);
+  const parse = jest.spyOn(markdownParser, 'parse');
+  screen.rerender(<Answer content={`${start} words`} deferRichBlockRendering />);
+  expect(parse.mock.calls.map(([text]) => text)).toEqual(['Last words']);
+
+  const diagram = '```mermaid\npie\n"a" : 1\n```';
+  screen.rerender(<Answer content={diagram} deferRichBlockRendering />);
+  expect(screen.getByText(/^pie/)).toBeOnTheScreen();
+  screen.rerender(<Answer content={diagram} cacheStaticContent />);
+  await act(async () => {});
+  expect(screen.queryByText(/^pie/)).toBeNull();
+  expect(frame().source).toMatchObject({ html: expect.stringContaining('securityLevel') });
+});
+
+test('HTML takes its colours and sizes from classes and from its own style', async () => {
+  await draw(
+    <MarkdownCustom>
+      {
+        '<iframe>hidden</iframe><div class="text-wuxing-huo text-lg"><span>fire</span><p style="font-size:2em;color:#123456">big</p></div>'
+      }
+    </MarkdownCustom>,
+  );
+  expect(styleOf('fire')).toMatchObject({ color: '#df4848', fontSize: 18 });
+  expect(screen.queryByText('hidden')).toBeNull();
+  expect(styleOf('big')).toMatchObject({ color: '#123456', fontSize: 32 });
+});
+
+test('a document is as high as its page says', async () => {
+  const onHeight = jest.fn();
+  await draw(
+    <MarkdownCustom doctypeAutoHeight onDoctypeContentHeightChange={onHeight}>
+      {'<!doctype html><p>x</p>'}
+    </MarkdownCustom>,
+  );
+  for (const message of ['300.2', 'x', '-4', '301.5', 'Infinity', '{"height":1}']) {
+    act(() => frame().onMessage?.(message));
+  }
+  expect(onHeight.mock.calls).toEqual([[301]]);
+  expect(StyleSheet.flatten(frame().style)).toMatchObject({ height: 301 });
+});
+
+test('a picture is asked for three times before it counts as failed', () => {
+  jest.useFakeTimers();
+  const onError = jest.fn();
+  render(<CachedImage source="https://a.example/p.png?s=1" onError={onError} />, { wrapper: PhoneScreen });
+  const image = () => screen.UNSAFE_getByType(AppImage).props;
+  const addresses = new Set([image().source.uri]);
+  for (const wait of [500, 1000]) {
+    act(() => image().onError());
+    act(() => jest.advanceTimersByTime(wait - 1));
+    expect(addresses).toContain(image().source.uri);
+    act(() => jest.advanceTimersByTime(1));
+    addresses.add(image().source.uri);
+  }
+  expect(onError).not.toHaveBeenCalled();
+  act(() => image().onError());
+  expect(onError).toHaveBeenCalledTimes(1);
+  expect(addresses.size).toBe(3);
+
+  screen.rerender(<CachedImage source={{ uri: '' }} />);
+  expect(screen.UNSAFE_queryByType(AppImage)).toBeNull();
+});
+
+test('a text that cannot be drawn leaves the others alone, and another text gets another try', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const Part = ({ text }: { text: string }) => {
+    if (text === 'bad') throw new Error('no');
+    return <Text>{text}</Text>;
+  };
+  const guarded = (text: string) => (
+    <RichTextBoundary resetKey={text} fallback={<Text>instead</Text>}>
+      <Part text={text} />
+    </RichTextBoundary>
+  );
+  render(guarded('bad'));
+  expect(screen.getByText('instead')).toBeOnTheScreen();
+  screen.rerender(guarded('good'));
+  expect(screen.getByText('good')).toBeOnTheScreen();
+});

@@ -1,0 +1,38 @@
+import { decodePercent, encodePercent, readAttributes } from './attributes';
+import { parseInlineStyle } from './inlineStyle';
+import { svgOfImage, svgToImages } from './inlineSvg';
+
+test('attributes are read however they are quoted', () => {
+  const tag = `<svg CLASS='a b' data-width="1" width=20 hidden style="x:'y'" width="3">`;
+  expect([...readAttributes(tag)]).toEqual([
+    ['class', 'a b'],
+    ['data-width', '1'],
+    ['width', '20'],
+    ['hidden', ''],
+    ['style', "x:'y'"],
+  ]);
+});
+
+test('a drawing becomes an image that holds it, whatever its quotes', () => {
+  const svg = `<SVG width=100 style='font-family:"Noto"'><text>'甲'</text></SVG>`;
+  const html = svgToImages(`a${svg}b<svgx></svgx><svg>open`);
+  expect(html).toMatch(
+    /^a<img data-svg="[^"<>]+" style="font-family:&quot;Noto&quot;" width="100"\/>b<svgx>/,
+  );
+  expect(svgOfImage({ 'data-svg': readAttributes(html.slice(1)).get('data-svg') })).toBe(svg);
+  expect(svgOfImage({ 'data-svg': '%E0%A4%A' })).toBe('');
+  expect(svgOfImage({})).toBe('');
+});
+
+test('half a character can be encoded, and a damaged code is no text', () => {
+  expect(decodePercent(encodePercent('甲\uD83D'))).toBe('甲\uFFFD');
+  expect(decodePercent('%')).toBeUndefined();
+});
+
+test('a style attribute is read with its relative sizes', () => {
+  expect(
+    parseInlineStyle('color: 123; font-size:18px; flex: 1.5;; nothing; width:50%; margin-top:-4px; a:b:c; '),
+  ).toEqual({ color: '123', fontSize: 18, flex: 1.5, width: '50%', marginTop: '-4px', a: 'b:c' });
+  expect(parseInlineStyle('line-height:1.5;font-size:2em', 14)).toEqual({ lineHeight: 42, fontSize: 28 });
+  expect(parseInlineStyle(undefined)).toEqual({});
+});
