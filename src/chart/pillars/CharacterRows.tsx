@@ -8,8 +8,6 @@ import { WuXingIcon } from '../cards/WuXingIcon';
 import { useTermTip } from '../termTip';
 import { PillarLabel, PillarRow, type PillarRowProps } from './PillarRow';
 
-export { WuXingIcon } from '../cards/WuXingIcon';
-
 /** The stems, with what each is to the day master. */
 export function TianGan({ data, onChangeTipProps }: PillarRowProps) {
   const { getTranslation } = useTranslation();
