@@ -97,7 +97,12 @@ test('a sign-in leads back to the screen that asked for it, which stands there o
 });
 
 test('whoever leaves a slow sign-in is not called back from elsewhere', async ({ page, backend }) => {
-  await backend.post('/test/faults', { path: '/rest/users/login-password', delay: 4000 });
+  let answer = () => {};
+  const hasLeft = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/rest/users/login-password', async (route) => {
+    await hasLeft;
+    await route.continue();
+  });
   await page.goto('/');
   await page.getByRole('link', { name: 'I have an account' }).click();
   await typePasswordOfMei(page, backend);
@@ -106,6 +111,7 @@ test('whoever leaves a slow sign-in is not called back from elsewhere', async ({
   await page.goBack();
   await button(page, 'General Settings').click();
   await page.waitForURL('/me');
+  answer();
   await expect(page.getByText('Login successful')).toBeVisible();
   // Being called back would take a moment.
   await page.waitForTimeout(500);
