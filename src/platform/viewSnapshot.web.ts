@@ -21,7 +21,13 @@ export const takeSnapshot: typeof TakeSnapshot = async (view) => {
   const canvas = document.createElement('canvas');
   canvas.width = Math.round(width * scale);
   canvas.height = Math.round(height * scale);
-  canvas.getContext('2d')?.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  const pen = canvas.getContext('2d');
+  const draw = () => pen?.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  // Only by drawing does the browser find out which further files of a font it needs.
+  draw();
+  await new Promise(requestAnimationFrame);
+  pen?.clearRect(0, 0, canvas.width, canvas.height);
+  draw();
   const png = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
   if (!png) throw new Error('The browser drew no picture');
   return keepFile(new File([png], `quilmar_${Date.now()}.png`, { type: png.type }));
@@ -62,20 +68,17 @@ function rulesFor(element: HTMLElement): CSSRule[] {
       return [];
     }
   });
-  const families = new Set<string>();
-  return rules.filter((rule) => {
-    if (!(rule instanceof CSSFontFaceRule)) return true;
-    const family = rule.style.getPropertyValue('font-family');
-    // The browser draws before it has looked into a second file of a family. The first one has all characters.
-    if (!element.textContent || families.has(family) || !isLoaded(rule.style)) return false;
-    families.add(family);
-    return true;
-  });
+  return rules.filter(
+    (rule) => !(rule instanceof CSSFontFaceRule) || (element.textContent && isLoaded(rule.style)),
+  );
 }
 
 async function ruleText(rule: CSSRule): Promise<string> {
   const address = rule instanceof CSSFontFaceRule && addressIn(rule.style.getPropertyValue('src'));
-  return address ? rule.cssText.replace(/url\([^)]*\)/, `url("${await asText(address)}")`) : rule.cssText;
+  if (!address) return rule.cssText;
+  // An address in a sheet starts from the sheet's own.
+  const { href } = new URL(address, rule.parentStyleSheet?.href ?? document.baseURI);
+  return rule.cssText.replace(/url\([^)]*\)/, `url("${await asText(href)}")`);
 }
 
 function isLoaded(face: CSSStyleDeclaration): boolean {
