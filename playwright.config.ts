@@ -8,9 +8,9 @@ export default defineConfig({
   workers: process.env.CI ? 4 : undefined,
   forbidOnly: !!process.env.CI,
   // Only for what hangs: on a busy machine a sound road takes many times as long as on an idle one.
-  timeout: 300_000,
-  // A splash screen comes first, which stays for four seconds, and for ten at most.
-  expect: { timeout: 60_000 },
+  timeout: 600_000,
+  // The first screen comes once the whole start is over. Beside thirty busy processes that alone has taken a minute.
+  expect: { timeout: 180_000 },
   reporter: [['list'], ['json', { outputFile: '.expo/test-results/browser.json' }]],
   use: {
     viewport: { width: 390, height: 844 },

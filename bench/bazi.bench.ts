@@ -8,7 +8,7 @@ import type { Measurement } from './measurement';
 let moments = 0;
 
 /** Another moment at every call, spread over six hundred years, so that nothing gains from a remembered result. */
-function nextMoment() {
+export function nextMoment() {
   const n = moments++;
   return {
     year: 1700 + ((n * 197) % 600),
@@ -19,7 +19,7 @@ function nextMoment() {
   };
 }
 
-function yardstick() {
+export function yardstick() {
   const { year, month, day, hour, minute } = nextMoment();
   return SolarTime.fromYmdHms(year, month, day, hour, minute, 0).getSixtyCycleHour().getEightChar().getName();
 }

@@ -131,7 +131,7 @@ for (const [kind, texts] of Object.entries(kinds)) {
     page.on('dialog', (dialog) => dialog.dismiss());
     await page.goto('/texts');
     const field = page.getByRole('textbox', { name: 'Text' });
-    await expect(page.getByTestId('drawn').getByRole('heading').first()).toBeVisible({ timeout: 60_000 });
+    await expect(page.getByTestId('drawn').getByRole('heading').first()).toBeVisible();
     const { href } = new URL(page.url());
 
     for (const text of texts) {

@@ -229,25 +229,25 @@ const TAI_SUI = [
     '地支冲',
     '冲太岁',
     '冲太岁之年，宜动不宜守：搬家、换环境反而顺。',
-    'The year faces your own sign. Move with it: a change of place or pace does you good.',
+    '**Clash.** The year faces your own sign. Move with it: a change of place or pace does you good.',
   ],
   [
     '地支刑',
     '刑太岁',
     '刑太岁之年，留意口舌与合约细节。',
-    'The year rubs against your sign. Mind your words, and read what you sign.',
+    '**Penalty.** The year rubs against your sign. Mind your words, and read what you sign.',
   ],
   [
     '地支害',
     '害太岁',
     '害太岁之年，防小人，重要的事自己确认。',
-    'The year works against your sign in small ways. Check important things yourself.',
+    '**Harm.** The year works against your sign in small ways. Check important things yourself.',
   ],
   [
     '地支破',
     '破太岁',
     '破太岁之年，计划易变，多留余地。',
-    'The year breaks up plans now and then. Leave room in yours.',
+    '**Break.** The year breaks up plans now and then. Leave room in yours.',
   ],
 ] as const;
 
@@ -266,12 +266,15 @@ function taiSuiSignals({ year }: Chart, pillar: SixtyCycle, say: Say): TaiSuiSig
       事件: '值太岁',
       描述: say(
         '本命年值太岁，稳中求进，照顾好自己。',
-        'The year of your own sign: go steadily, and look after yourself.',
+        '**Your own year.** Go steadily, and look after yourself.',
       ),
     });
   }
   if (signals.length > 0) return signals;
   return [
-    { 事件: '相安无事', 描述: say('与太岁相安无事，平顺的一年。', 'The year is at peace with your sign.') },
+    {
+      事件: '相安无事',
+      描述: say('与太岁相安无事，平顺的一年。', '**At peace.** The year gets on well with your sign.'),
+    },
   ];
 }

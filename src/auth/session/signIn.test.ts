@@ -163,7 +163,7 @@ describe('signing in', () => {
   });
 
   test.each(['login-password', 'me'])('is none when the user signs out during %s', async (path) => {
-    await backend.post('/test/faults', { path: `/rest/users/${path}`, delay: 100 });
+    await backend.post('/test/faults', { path: `/rest/users/${path}`, silent: true });
     const attempt = app.signIn('password', { identifier: 'mei@example.com', password }).catch(codeOf);
     while ((await calls(path)) === 0);
     await app.signOut();

@@ -4,6 +4,7 @@ import {
   serializeErrorForDiagnostics,
   summarizeTokenForDiagnostics,
 } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { getUserInfo as requestUserInfo } from '@/core/session/getUserInfo';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore, type UserInfo } from '@/core/session/useUserStore';
@@ -57,7 +58,7 @@ export async function getUserInfoHandle(setUserInfo: SetUserInfo): Promise<UserI
     return data;
   } catch (error) {
     const about = serializeErrorForDiagnostics(error);
-    console.error('获取用户信息失败:', about);
+    logFailure('获取用户信息失败:', error);
     const details = { durationMs: Date.now() - startedAt, error: about };
     logAuthDiagnostics('auth_get_user_info_failed', details, 'error');
     throw error;

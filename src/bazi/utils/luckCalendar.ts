@@ -1,5 +1,5 @@
 // The months of a luck year, the days of a month and the two-hour periods of a day, built when someone opens them.
-import { SolarDay } from 'tyme4ts';
+import { LunarDay, SolarDay } from 'tyme4ts';
 import { padZero } from '../dates/padZero';
 import { AnnualFortune, Datetime, HeavenStem, SixtyCycle, SixtyCycleTime, SolarTerm } from '../rules';
 import { timeOffsetOf, type TimeOffsetOptions } from './fortuneYears';
@@ -67,22 +67,43 @@ export function buildLiuRi(
   options: FortuneOptions = {},
 ): LiuRiPeriod[] {
   const read = luckPillarReader(bazi, me);
+  const lunarDateOf = lunarDates();
   const month = monthsOf(year, options).find(({ start: { datetime } }) => {
     return datetime.month === termStartMonth && datetime.day === termStartDay;
   });
   return (month?.getDailyFortunes() ?? []).map((fortune) => {
     const { year: solarYear, month: solarMonth, day: solarDay } = fortune.getStartDatetime();
-    const lunarDay = SolarDay.fromYmd(solarYear, solarMonth, solarDay).getLunarDay();
-    const lunarMonth = lunarDay.getLunarMonth();
     return {
       ...read(fortune.getSixtyCycle()),
       solarMonth,
       solarDay,
-      isLeapMonth: lunarMonth.isLeap(),
-      lunarMonthName: lunarMonth.getName(),
-      lunarDayName: lunarDay.getName(),
+      ...lunarDateOf(SolarDay.fromYmd(solarYear, solarMonth, solarDay)),
     };
   });
+}
+
+/** For days that follow each other. The library takes its time over a lunar month, so each is asked for once. */
+function lunarDates(): (
+  day: SolarDay,
+) => Pick<LiuRiPeriod, 'isLeapMonth' | 'lunarMonthName' | 'lunarDayName'> {
+  let known:
+    { firstDay: SolarDay; dayCount: number; isLeapMonth: boolean; lunarMonthName: string } | undefined;
+  return (day) => {
+    let index = known ? day.subtract(known.firstDay) : 0;
+    if (!known || index >= known.dayCount) {
+      const lunarDay = day.getLunarDay();
+      const month = lunarDay.getLunarMonth();
+      index = lunarDay.getDay() - 1;
+      known = {
+        firstDay: day.next(-index),
+        dayCount: month.getDayCount(),
+        isLeapMonth: month.isLeap(),
+        lunarMonthName: month.getName(),
+      };
+    }
+    const { isLeapMonth, lunarMonthName } = known;
+    return { isLeapMonth, lunarMonthName, lunarDayName: LunarDay.NAMES[index] ?? '' };
+  };
 }
 
 function monthsOf(

@@ -160,12 +160,12 @@ test('brings the signals of the last choice, and none from before the birth', as
   const signals = new app.LuckSignals();
   const path = `/rest/profiles/${ids.Mei}/get-luck-cycles`;
   const choose = (year: number, month?: number) =>
-    signals.updateFortunesSignals(details, {
-      fromDate: { year, month },
-      luckDepth: month ? '流月' : '流年',
-      limit: 1,
-    });
-  const levels = () => Object.values(signals.context.getState()).map(({ type }) => type);
+    signals.updateFortunesSignals(
+      details,
+      { fromDate: { year, month }, luckDepth: month ? '流月' : '流年', limit: 1 },
+      {},
+    );
+  const levels = () => Object.values(signals.outcome.getState().context).map(({ type }) => type);
 
   await fault(path, { delay: 200, times: 1 });
   await Promise.all([choose(2025), choose(2026, 3)]);

@@ -19,7 +19,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import { PRIMARY } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { BaziLuckPillarsTable } from './BaziLuckPillarsTable';
-import type { LuckEntry } from './luckChoice';
+import { isSameDay, isSameMonth, isSameSlot, type LuckEntry } from './luckChoice';
 import type { LuckSelection } from './luckSelection';
 
 interface BaziLuckPillarsProps extends LuckSelection {
@@ -90,9 +90,7 @@ export function BaziLuckPillars({
       {liuYueList.length > 0 && selectedLiuNian && (
         <BaziLuckPillarsTable
           titleKey={title('liuYue')}
-          {...marked(
-            liuYueList.findIndex(({ termStartMonth }) => termStartMonth === selectedLiuYue?.termStartMonth),
-          )}
+          {...marked(liuYueList.findIndex((month) => isSameMonth(month, selectedLiuYue)))}
           onItemSelect={pick(liuYueList, (month) => onSelect('liuYue', month))}
           list={liuYueList.map((month) => (
             <>
@@ -106,12 +104,7 @@ export function BaziLuckPillars({
       {liuRiList.length > 0 && selectedLiuYue && (
         <BaziLuckPillarsTable
           titleKey={title('liuRi')}
-          {...marked(
-            liuRiList.findIndex(
-              ({ solarMonth, solarDay }) =>
-                solarMonth === selectedLiuRi?.solarMonth && solarDay === selectedLiuRi.solarDay,
-            ),
-          )}
+          {...marked(liuRiList.findIndex((day) => isSameDay(day, selectedLiuRi)))}
           onItemSelect={pick(liuRiList, (day) => onSelect('liuRi', day))}
           list={liuRiList.map((day) => (
             <>
@@ -125,7 +118,7 @@ export function BaziLuckPillars({
       {liuShiList.length > 0 && selectedLiuRi && (
         <BaziLuckPillarsTable
           titleKey={title('liuShi')}
-          {...marked(liuShiList.findIndex(({ start }) => start === selectedLiuShi?.start))}
+          {...marked(liuShiList.findIndex((hours) => isSameSlot(hours, selectedLiuShi)))}
           onItemSelect={pick(liuShiList, (hours) => onSelect('liuShi', hours))}
           list={liuShiList.map((hours) => (
             <>

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
 import { useChineseLanguage } from '@/i18n/useChineseLanguage';
 import NativePressable from '@/ui/controls/NativePressable';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
@@ -32,14 +33,15 @@ export function BaziLuckPillarsTable({
   const { isChinese } = useChineseLanguage();
   const pageWidth = usePageWidth();
   const strip = useRef<ScrollView>(null);
+  const animated = !useReducedMotion();
   const [cells, setCells] = useState<Readonly<Record<number, { x: number; width: number }>>>({});
   const target = scrollIndex ?? selectedIndex;
   const cell = target === undefined ? undefined : cells[target];
   const offset = cell && offsetOf(cell, pageWidth);
 
   useEffect(() => {
-    if (offset !== undefined) strip.current?.scrollTo({ x: offset, animated: true });
-  }, [offset, selectedIndex]);
+    if (offset !== undefined) strip.current?.scrollTo({ x: offset, animated });
+  }, [animated, offset, selectedIndex]);
 
   return (
     <View
@@ -63,7 +65,7 @@ export function BaziLuckPillarsTable({
             onPress={() => {
               onItemSelect(index);
               const pressed = cells[index];
-              if (pressed) strip.current?.scrollTo({ x: offsetOf(pressed, pageWidth), animated: true });
+              if (pressed) strip.current?.scrollTo({ x: offsetOf(pressed, pageWidth), animated });
             }}
             style={[
               styles.cell,

@@ -1,7 +1,8 @@
 import ChevronsDown from 'lucide-react-native/icons/chevrons-down';
 import ChevronsUp from 'lucide-react-native/icons/chevrons-up';
-import { useMemo, useState } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import type { DaYunPeriod, JiaoYunTime, StartYunTime } from '@/bazi/utils';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
@@ -25,6 +26,7 @@ import {
   luckOfNow,
   type LuckEntry,
 } from './luckChoice';
+import type { LuckSelection } from './luckSelection';
 import { ComprehensiveScoring } from './signals/ComprehensiveScoring';
 import { PillarRelationsChanges } from './signals/PillarRelationsChanges';
 import { ShenShaChanges } from './signals/ShenShaChanges';
@@ -53,7 +55,7 @@ export function FortuneYears({
   const [decades] = useState(daYunLiuNianList);
   const [selection, setSelection] = useState(() => initialLuck(decades, new Date().getFullYear()));
   const [openContent, setOpenContent] = useState(true);
-  const context = useLuckCycleContext(details, selection);
+  const { context, selection: told } = useLuckCycleContext(details, selection);
   const lists = useLowerLists(details, selection, startYunTime);
 
   const handleSelect = (...entry: LuckEntry) =>
@@ -83,16 +85,18 @@ export function FortuneYears({
             startYunTime={startYunTime}
             onSelect={handleSelect}
           />
-          <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
-          <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />
-          <TaiSuiInfo
-            details={details}
-            selectedLiuNian={selection.selectedLiuNian}
-            liuNianNode={context.liuNianNode}
-          />
-          <ShenShaChanges {...selection} context={context} />
-          <PillarRelationsChanges {...selection} context={context} details={details} />
-          <TiaoHouChanges {...selection} context={context} />
+          <Dimmed isDimmed={told !== selection}>
+            <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
+            <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />
+            <TaiSuiInfo
+              details={details}
+              selectedLiuNian={told.selectedLiuNian}
+              liuNianNode={context.liuNianNode}
+            />
+            <ShenShaChanges {...told} context={context} />
+            <PillarRelationsChanges {...told} context={context} details={details} />
+            <TiaoHouChanges {...told} context={context} />
+          </Dimmed>
         </>
       )}
       <FourPillarsRelationsPanel {...selection} details={details} startYunTime={startYunTime} />
@@ -100,34 +104,36 @@ export function FortuneYears({
   );
 }
 
-/**
- * The months, days and hours that the choice opens. They are kept while it stays: a chosen entry is known by its
- * identity, and a profile that was merely read again must not lose it.
- */
+/** Signals of the choice before are paler once the answer to the new one has been long in coming. */
+function Dimmed({ isDimmed, children }: { isDimmed: boolean; children: ReactNode }) {
+  const opacity = useSharedValue(1);
+  useEffect(() => {
+    opacity.set(isDimmed ? withDelay(300, withTiming(0.4)) : withTiming(1));
+  }, [isDimmed, opacity]);
+  const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  return (
+    <Animated.View aria-busy={isDimmed} style={style}>
+      {children}
+    </Animated.View>
+  );
+}
+
+/** The months, days and hours that the choice opens. Each list stays until something above it is chosen. */
 function useLowerLists(
   details: Profile,
-  { selectedDaYun, selectedLiuNian, selectedLiuYue, selectedLiuRi }: ReturnType<typeof initialLuck>,
+  { selectedDaYun, selectedLiuNian, selectedLiuYue, selectedLiuRi }: LuckSelection,
   startYunTime?: StartYunTime,
 ) {
-  const { bazi, dayStem, south } = luckChartOf(details);
-  const chart = useMemo(() => ({ bazi, dayStem, south }), [bazi, dayStem, south]);
-  const isOpen = hasMonths(selectedDaYun, startYunTime);
-  const liuYueList = useMemo(
-    () => (selectedLiuNian && isOpen ? getLiuYueListFromLiuNian(chart, selectedLiuNian) : []),
-    [chart, selectedLiuNian, isOpen],
-  );
-  const liuRiList = useMemo(
-    () =>
-      selectedLiuNian && selectedLiuYue ? getLiuRiListFromLiuYue(chart, selectedLiuNian, selectedLiuYue) : [],
-    [chart, selectedLiuNian, selectedLiuYue],
-  );
-  const liuShiList = useMemo(
-    () =>
-      selectedLiuNian && selectedLiuYue && selectedLiuRi
-        ? getLiuShiListFromLiuRi(chart, selectedLiuNian, selectedLiuYue, selectedLiuRi)
-        : [],
-    [chart, selectedLiuNian, selectedLiuYue, selectedLiuRi],
-  );
+  const chart = luckChartOf(details);
+  // The way to today leads through months also where nobody is asked to choose one.
+  const isOpen = hasMonths(selectedDaYun, startYunTime) || Boolean(selectedLiuYue);
+  const liuYueList = selectedLiuNian && isOpen ? getLiuYueListFromLiuNian(chart, selectedLiuNian) : [];
+  const liuRiList =
+    selectedLiuNian && selectedLiuYue ? getLiuRiListFromLiuYue(chart, selectedLiuNian, selectedLiuYue) : [];
+  const liuShiList =
+    selectedLiuNian && selectedLiuYue && selectedLiuRi
+      ? getLiuShiListFromLiuRi(chart, selectedLiuNian, selectedLiuYue, selectedLiuRi)
+      : [];
   return { liuYueList, liuRiList, liuShiList };
 }
 

@@ -2,6 +2,7 @@ import { ImageBackground, StyleSheet, Text, View } from 'react-native';
 import { getColorForWuXing, getWuXingFromDiZhi, getWuXingFromTiangan } from '@/bazi/Bazi';
 import { UNKNOWN_TIME_PILLAR_TEXT } from '@/bazi/pillars';
 import type { PillarRelation } from '@/bazi/utils/xing-chong-he-hui';
+import { useChineseLanguage } from '@/i18n/useChineseLanguage';
 import { useTranslation } from '@/i18n/useTranslation';
 import { AI_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -24,32 +25,30 @@ export function FourPillarsRelationsLayout({
   dizhiRelations,
 }: FourPillarsRelationsLayoutProps) {
   const { getTranslation } = useTranslation();
+  const { isChinese } = useChineseLanguage();
   const { TEXT } = useTheme().colors;
-  const valueRow = (kind: Kind) => {
+  const valuesOf = (kind: Kind) => {
     const texts = columns.map((column) => {
       const value = column[kind];
       return value && value !== UNKNOWN_TIME_PILLAR_TEXT
         ? getTranslation(`global:bazi.${kind}.${value}`)
         : '';
     });
-    const lines = texts.some((text) => text.includes('\n')) ? 2 : 1;
-    return columns.map((column, index) => (
-      <PillarValue key={index} kind={kind} value={column[kind]} text={texts[index] ?? ''} lines={lines} />
-    ));
+    return { kind, texts, lines: texts.some((text) => text.includes('\n')) ? 2 : 1 };
   };
-  const stems = valueRow('tiangan');
-  const branches = valueRow('dizhi');
+  const stems = valuesOf('tiangan');
+  const branches = valuesOf('dizhi');
 
   return (
     <View>
       <Connections kind="tiangan" columns={columns} relations={tianganRelations} />
       <View style={styles.columns}>
-        {columns.map(({ i18nKey }, index) => (
-          <View key={index} style={styles.column}>
+        {columns.map(({ i18nKey, tiangan, dizhi }, index) => (
+          <View key={index} style={[styles.column, !isChinese && styles.wideColumn]}>
             <Text style={[styles.header, { color: TEXT.PRIMARY }]}>{getTranslation(i18nKey)}</Text>
-            {stems[index]}
+            <PillarValue {...stems} value={tiangan} text={stems.texts[index]} />
             <View style={styles.betweenValues} />
-            {branches[index]}
+            <PillarValue {...branches} value={dizhi} text={branches.texts[index]} />
           </View>
         ))}
       </View>
@@ -62,17 +61,15 @@ type Kind = 'tiangan' | 'dizhi';
 
 const LINE_HEIGHT = 24;
 
-function PillarValue({
-  kind,
-  value,
-  text,
-  lines,
-}: {
+interface PillarValueProps {
   kind: Kind;
   value: string;
-  text: string;
+  text?: string;
+  /** Height of the row. */
   lines: number;
-}) {
+}
+
+function PillarValue({ kind, value, text, lines }: PillarValueProps) {
   if (value === UNKNOWN_TIME_PILLAR_TEXT) {
     return (
       <View style={[styles.unknown, { height: lines * LINE_HEIGHT }]}>
@@ -108,7 +105,7 @@ function Connections({
 function Connection({
   kind,
   columns,
-  segment: { left, right, lane, label },
+  segment: { left, right, lane, label, pillars },
 }: {
   kind: Kind;
   columns: readonly RelationColumn[];
@@ -124,8 +121,14 @@ function Connection({
   const width = 100 / columns.length;
   const circle = [styles.circle, { borderColor: BORDER.PRIMARY }];
   const character = [styles.character, { color: TEXT.PRIMARY }];
+  const name = label && getTranslation(`dashboard:dayun.relations.${label}`);
+  const joined = pillars.flatMap((pillar) => {
+    const column = columns[columns.length - 1 - pillar];
+    return column ? `${getTranslation(column.i18nKey)} ${column[kind]}` : [];
+  });
   return (
     <View
+      {...(name && { accessible: true, role: 'img', 'aria-label': `${name}: ${joined.join(', ')}` })}
       style={[
         styles.connection,
         {
@@ -143,10 +146,11 @@ function Connection({
       <View style={[circle, styles.atRight]}>
         <Text style={character}>{to[kind]}</Text>
       </View>
-      {label !== undefined && (
-        <View style={styles.label}>
-          <Text numberOfLines={1} style={character}>
-            {getTranslation(`dashboard:dayun.relations.${label}`)}
+      {name && (
+        // Half a column beyond either end: so far no neighbour's name comes.
+        <View style={[styles.label, { marginHorizontal: `${-50 / (rightColumn - leftColumn)}%` }]}>
+          <Text numberOfLines={2} style={[character, styles.labelText]}>
+            {name}
           </Text>
         </View>
       )}
@@ -157,8 +161,11 @@ function Connection({
 const CIRCLE = 24;
 
 const styles = StyleSheet.create({
-  columns: { flexDirection: 'row', gap: 2, marginVertical: 12 },
+  /** Some headers need two lines. */
+  columns: { flexDirection: 'row', alignItems: 'flex-end', gap: 2, marginVertical: 12 },
   column: { flex: 1, alignItems: 'center' },
+  /** For a reading below each character. */
+  wideColumn: { minWidth: 60 },
   header: { fontSize: 12, lineHeight: 16, marginBottom: 8, textAlign: 'center' },
   betweenValues: { height: 16 },
   value: { fontSize: 16, lineHeight: LINE_HEIGHT, fontWeight: 'bold', textAlign: 'center' },
@@ -179,5 +186,6 @@ const styles = StyleSheet.create({
   atLeft: { left: -CIRCLE / 2 },
   atRight: { right: -CIRCLE / 2 },
   character: { fontSize: 12, lineHeight: 16 },
-  label: { position: 'absolute', top: -4, left: -60, right: -60, alignItems: 'center' },
+  label: { position: 'absolute', bottom: 28, left: 0, right: 0, alignItems: 'center' },
+  labelText: { textAlign: 'center' },
 });

@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { usePageWidth } from '../pageWidth';
 import { FourPillarsRelationsLayout } from './FourPillarsRelationsLayout';
 import type { LuckSelection } from './luckSelection';
 import { isKnown, relationColumns, relationsAmong } from './relationColumns';
@@ -21,11 +22,13 @@ export function FourPillarsRelationsPanel({
 }: FourPillarsRelationsPanelProps) {
   const { getTranslation } = useTranslation();
   const { BACKGROUND, TEXT } = useTheme().colors;
+  // The diagram may be wider; its title is to be seen all the same.
+  const pageWidth = usePageWidth();
   const columns = relationColumns(details, selection, startYunTime);
   return (
     <NoScrollBarScrollView horizontal style={styles.panel} contentContainerStyle={styles.content}>
       <View style={styles.drawing}>
-        <View style={[styles.titleBar, { backgroundColor: BACKGROUND.QUINARY }]}>
+        <View style={[styles.titleBar, { width: pageWidth - 32, backgroundColor: BACKGROUND.QUINARY }]}>
           <Text style={[styles.title, { color: TEXT.QUATERNARY }]}>
             {getTranslation('dashboard:dayun.fourPillars.title')}
           </Text>

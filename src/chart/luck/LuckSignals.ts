@@ -4,21 +4,36 @@ import { LatestRun } from '@/core/util/LatestRun';
 import type { Profile } from '@/profiles/types';
 import { getLuckCycles } from './getLuckCycles';
 import type { LuckCyclesRequest } from './luckCycleTypes';
-import { getCurrentLuckCycleContext, isBeforeBirth, type LuckCycleContext } from './luckSelection';
+import {
+  getCurrentLuckCycleContext,
+  isBeforeBirth,
+  type LuckCycleContext,
+  type LuckSelection,
+} from './luckSelection';
+
+/** Signals, and the choice that they were asked for: what is shown of them is headed by it. */
+export interface LuckOutcome {
+  selection: LuckSelection;
+  /** Empty: there is nothing to say about the period. */
+  context: LuckCycleContext;
+}
 
 /**
  * The signals of the period that the luck browser shows. Who taps through the years has several answers under way:
  * whichever comes, and whenever, only the one to the latest choice is shown.
  */
 export class LuckSignals {
-  /** Empty: there is nothing to say about the period. */
-  readonly context = createStore<LuckCycleContext>()(() => ({}));
+  readonly outcome = createStore<LuckOutcome>()(() => ({ selection: {}, context: {} }));
   private readonly runs = new LatestRun();
 
-  async updateFortunesSignals(details: Profile, request: LuckCyclesRequest): Promise<void> {
+  async updateFortunesSignals(
+    details: Profile,
+    request: LuckCyclesRequest,
+    selection: LuckSelection,
+  ): Promise<void> {
     const isLatest = this.runs.begin();
     const context = await signalsOf(details, request);
-    if (isLatest()) this.context.setState(context, true);
+    if (isLatest()) this.outcome.setState({ selection, context });
   }
 
   /** No answer is waited for any more. */

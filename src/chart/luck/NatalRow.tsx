@@ -58,7 +58,13 @@ export function NatalRow<Item>({
       ]}
     >
       <View style={[styles.titleCell, { width: widths.title }]}>
-        {onPressTitle ? <NativePressable onPress={onPressTitle}>{name}</NativePressable> : name}
+        {onPressTitle ? (
+          <NativePressable onPress={onPressTitle} style={styles.pressedTitle}>
+            {name}
+          </NativePressable>
+        ) : (
+          name
+        )}
         {titleAccessory}
       </View>
       {cells.map(({ items, isUnknown }, column) => (
@@ -110,6 +116,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     paddingVertical: 10,
   },
+  pressedTitle: { flexShrink: 1 },
   title: { fontSize: 12, lineHeight: 16, fontWeight: '700', textAlign: 'center', flexShrink: 1 },
   cell: { alignItems: 'center', gap: 4, paddingHorizontal: 2, paddingVertical: 10 },
   term: { textAlign: 'center' },

@@ -36,6 +36,17 @@ export function initialLuck(decades: readonly DaYunPeriod[], thisYear: number): 
   };
 }
 
+/** Within the levels above them. Lists are built anew, so that their entries have no identity. */
+export const isSameMonth = (one: LuckMonth, other?: LuckMonth | null) =>
+  one.termStartMonth === other?.termStartMonth;
+export const isSameDay = (one: LuckDay, other?: LuckDay | null) =>
+  one.solarMonth === other?.solarMonth && one.solarDay === other.solarDay;
+export const isSameSlot = (one: LuckSlot, other?: LuckSlot | null) => one.start === other?.start;
+
+type LuckMonth = Pick<LiuYuePeriod, 'termStartMonth'>;
+type LuckDay = Pick<LiuRiPeriod, 'solarMonth' | 'solarDay'>;
+type LuckSlot = Pick<LiuShiPeriod, 'start'>;
+
 /** The same record comes back when the entry is chosen already. */
 export function chooseLuck(
   selection: LuckSelection,
@@ -54,13 +65,17 @@ export function chooseLuck(
     case 'liuNian':
       return entry === selectedLiuNian ? selection : { selectedDaYun, selectedLiuNian: entry };
     case 'liuYue':
-      return entry === selectedLiuYue ? selection : { selectedDaYun, selectedLiuNian, selectedLiuYue: entry };
+      return isSameMonth(entry, selectedLiuYue)
+        ? selection
+        : { selectedDaYun, selectedLiuNian, selectedLiuYue: entry };
     case 'liuRi':
-      return entry === selectedLiuRi
+      return isSameDay(entry, selectedLiuRi)
         ? selection
         : { selectedDaYun, selectedLiuNian, selectedLiuYue, selectedLiuRi: entry };
     case 'liuShi':
-      return entry === selection.selectedLiuShi ? selection : { ...selection, selectedLiuShi: entry };
+      return isSameSlot(entry, selection.selectedLiuShi)
+        ? selection
+        : { ...selection, selectedLiuShi: entry };
   }
 }
 

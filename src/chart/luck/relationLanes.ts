@@ -8,7 +8,10 @@ export interface Segment {
   left: number;
   right: number;
   lane: number;
+  /** Only one segment of a relation carries its name. */
   label?: string;
+  /** All that the relation joins, from the left. */
+  pillars: readonly number[];
 }
 
 /** All connectors of one side of the diagram, and the height that they need. */
@@ -56,12 +59,13 @@ const pillarsOf = ({ from, to, third }: PillarRelation) =>
 /** A relation of three is a chain of two, named over its longer link. */
 function segmentsOf(relation: PillarRelation, lane: number): Segment[] {
   const { from, to, third, label } = relation;
-  if (third === undefined) return [{ left: from, right: to, lane, label }];
-  const [low = to, middle = to, high = from] = pillarsOf(relation).sort((a, b) => a - b);
+  const pillars = pillarsOf(relation).sort((a, b) => b - a);
+  if (third === undefined) return [{ left: from, right: to, lane, label, pillars }];
+  const [high = from, middle = to, low = to] = pillars;
   const isRightLonger = middle - low >= high - middle;
   return [
-    { left: middle, right: low, lane, label: isRightLonger ? label : undefined },
-    { left: high, right: middle, lane, label: isRightLonger ? undefined : label },
+    { left: middle, right: low, lane, label: isRightLonger ? label : undefined, pillars },
+    { left: high, right: middle, lane, label: isRightLonger ? undefined : label, pillars },
   ];
 }
 

@@ -1,30 +1,21 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import type { Profile } from '@/profiles/types';
-import { LuckSignals } from './LuckSignals';
-import { luckRequestOf, type LuckCycleContext, type LuckSelection } from './luckSelection';
+import { LuckSignals, type LuckOutcome } from './LuckSignals';
+import { luckRequestOf, type LuckSelection } from './luckSelection';
 
-/** The signals of what is chosen in the luck browser; until they come, those of the choice before. */
-export function useLuckCycleContext(details: Profile, selection: LuckSelection): LuckCycleContext {
+/** The signals of what is chosen in the luck browser; until they come, those of the choice before, with that choice. */
+export function useLuckCycleContext(details: Profile, selection: LuckSelection): LuckOutcome {
   const [signals] = useState(() => new LuckSignals());
-  const { selectedDaYun, selectedLiuNian, selectedLiuYue, selectedLiuRi, selectedLiuShi } = selection;
 
   const load = useEffectEvent(() => {
     const request = luckRequestOf(selection, details.autoSouth === true);
-    if (request) void signals.updateFortunesSignals(details, request);
+    if (request) void signals.updateFortunesSignals(details, request, selection);
   });
   useEffect(() => {
     load();
-  }, [
-    details.id,
-    details.autoSouth,
-    selectedDaYun,
-    selectedLiuNian,
-    selectedLiuYue,
-    selectedLiuRi,
-    selectedLiuShi,
-  ]);
+  }, [details.id, details.autoSouth, selection]);
   useEffect(() => () => signals.close(), [signals]);
 
-  return useStore(signals.context);
+  return useStore(signals.outcome);
 }

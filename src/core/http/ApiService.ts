@@ -7,6 +7,7 @@ import {
   shouldAutoUploadAuthDiagnostics,
   shouldRecordFailureDiagnosticsForReason,
 } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import type { TokenPair } from '@/core/session/AuthRefreshCoordinator';
 import {
   createAuthRecoveryPendingError,
@@ -148,7 +149,7 @@ export class ApiService implements RenewableSession {
     } catch (error) {
       const code = isRecord(error) ? error.code : undefined;
       if (options.requireAccessToken || code === 'CANCELLED' || code === 'AUTH_RECOVERY_PENDING') throw error;
-      console.error('设置Authorization失败，使用默认token:', serializeErrorForDiagnostics(error));
+      logFailure('设置Authorization失败，使用默认token:', error);
     }
     const locale = await this.getCurrentLocale();
     if (locale) headers['x-locale'] = locale;

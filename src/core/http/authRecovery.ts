@@ -6,6 +6,7 @@ import {
   serializeErrorForDiagnostics,
   summarizeTokenForDiagnostics,
 } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import { taggedLog } from '@/core/logs/TaggedLogger';
 import { runRefreshTokenSingleFlight, type TokenPair } from '@/core/session/AuthRefreshCoordinator';
 import { classifyAuthRefreshFailure, isTransientAuthRefreshError } from '@/core/session/AuthRefreshFailure';
@@ -183,7 +184,7 @@ export class AuthRecovery {
     const { refusal, authVersion } = recovery;
     assertCurrentAuthSession(authVersion);
     const refreshError = serializeErrorForDiagnostics(failure);
-    console.error('刷新令牌失败:', refreshError);
+    logFailure('刷新令牌失败:', failure);
     const details = {
       ...describe(recovery),
       refreshError,

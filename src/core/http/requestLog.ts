@@ -1,4 +1,5 @@
 import { API_LOG_CONFIG } from '@/core/config/ApiConfig';
+import { consoleLevelOf } from '@/core/logs/logFailure';
 import { maskCredentials, maskSentCredentials } from './maskCredentials';
 import { StoredList } from './storedList';
 import type { ApiError, Headers, QueryParams, RequestOptions } from './types';
@@ -66,7 +67,9 @@ export class RequestLog {
   private logToConsole({ url, method, status, duration, ...entry }: RequestLogEntry): void {
     const summary = `[HTTP ${method}] ${this.addressOf(url)}${status ? ` ${status}` : ''}${duration ? ` (${duration}ms)` : ''}`;
     const { params, data, headers, response, error } = entry;
-    console.error(`\n${summary}\n${JSON.stringify({ params, data, headers, response, error }, null, 2)}`);
+    console[consoleLevelOf(error)](
+      `\n${summary}\n${JSON.stringify({ params, data, headers, response, error }, null, 2)}`,
+    );
   }
 }
 

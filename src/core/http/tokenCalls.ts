@@ -4,6 +4,7 @@ import {
   serializeErrorForDiagnostics,
   summarizeTokenForDiagnostics,
 } from '@/core/logs/AuthDiagnostics';
+import { logFailure } from '@/core/logs/logFailure';
 import type { TokenPair } from '@/core/session/AuthRefreshCoordinator';
 import { classifyAuthRefreshFailure } from '@/core/session/AuthRefreshFailure';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
@@ -54,7 +55,7 @@ export async function exchangeToken(
     };
   } catch (error) {
     const summary = serializeErrorForDiagnostics(error);
-    console.error('刷新令牌失败:', summary);
+    logFailure('刷新令牌失败:', error);
     const details = { durationMs: Date.now() - startedAt, error: summary };
     logAuthDiagnostics('api_refresh_token_request_failed', details, 'error');
     throw error;

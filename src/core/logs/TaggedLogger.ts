@@ -1,6 +1,7 @@
 import { keyValue } from '@/platform/keyValue';
-import { isRecord, type JsonRecord } from '@/core/util/json';
+import { isRecord, recordOf, type JsonRecord } from '@/core/util/json';
 import { newestThatFit } from '@/core/util/newestThatFit';
+import { consoleLevelOf } from './logFailure';
 
 export { prepareTaggedLogsUploadBody, type TaggedLogsUploadBody, type UploadMeta } from './uploadBody';
 
@@ -49,7 +50,9 @@ function append(level: TaggedLogEntry['level'], tag: string, values: unknown[]) 
 
   clearTimeout(saveTimer);
   saveTimer = setTimeout(save, SAVE_DELAY_MS);
-  console[level](`[${tag}]`, ...values);
+  // Diagnostics bring the failure among their details.
+  const errors = values.flatMap((value) => [value, recordOf(value).error]);
+  console[level === 'error' ? consoleLevelOf(...errors) : level](`[${tag}]`, ...values);
 }
 
 function serializeArg(value: unknown): string | null {

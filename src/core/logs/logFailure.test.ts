@@ -1,4 +1,5 @@
 import { logFailure } from './logFailure';
+import { getTaggedLogs, taggedError } from './TaggedLogger';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -22,5 +23,9 @@ test('what people or the network bring about is no error of the program', () => 
   expect(notes).toHaveBeenCalledTimes(expected.length);
   logFailure('登录失败:', { status: 502 });
   logFailure('登录失败:', new TypeError('x is not a function'));
+  expect(errors).toHaveBeenCalledTimes(2);
+
+  taggedError('auth', { event: 'request_failed', error: { status: 0, code: 'TIMEOUT' } });
+  expect(getTaggedLogs().at(-1)).toMatchObject({ level: 'error' });
   expect(errors).toHaveBeenCalledTimes(2);
 });

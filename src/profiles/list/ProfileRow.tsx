@@ -1,15 +1,18 @@
-import { memo, useEffect, useRef, useState, type ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
-import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n/useTranslation';
 import CheckBox from '@/ui/controls/CheckBox';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import type { Profile } from '../types';
-import { BACK_SWIPE_WIDTH, BackSwipeArea } from './BackSwipeArea';
+import { BackSwipeArea } from './BackSwipeArea';
 import { ContainerView } from './ContainerView';
 import { describeProfile, formatBirthTime } from './profileTexts';
-import { PROFILE_SWIPE_ACTION_WIDTH, RightActionComponent } from './RightActionComponent';
-import type { SwipeableRow, SwipedRow } from './SwipedRow';
+import { RightActionComponent } from './RightActionComponent';
+import { PROFILE_SWIPE_ACTION_WIDTH } from './rowPull';
+import type { SwipedRow } from './SwipedRow';
+import { useRowPull } from './useRowPull';
 
 export const PROFILE_ROW_HEIGHT = 72;
 
@@ -69,69 +72,40 @@ interface SwipeableProfileProps extends Pick<
 function SwipeableProfile(props: SwipeableProfileProps) {
   const { item, swiped, onPressItem, onRequestDelete, label, surface, children } = props;
   const { getTranslation: t } = useTranslation();
-  const methods = useRef<SwipeableMethods>(null);
-  // A button that can't be seen must not be found by a keyboard or a screen reader either.
-  const [isUncovered, setIsUncovered] = useState(false);
-  const [row] = useState<SwipeableRow>(() => ({ close: () => methods.current?.close() }));
-  useEffect(() => () => swiped.leave(row), [swiped, row]);
-  // Made once: with other functions the gesture would be set up anew in the middle of a swipe.
-  const [events] = useState(() => ({
-    onSwipeableOpenStartDrag: () => {
-      swiped.startMoving(row);
-      setIsUncovered(true);
-    },
-    onSwipeableCloseStartDrag: () => swiped.startMoving(row),
-    onSwipeableWillOpen: () => swiped.startOpening(row),
-    onSwipeableWillClose: () => swiped.startClosing(row),
-    onSwipeableOpen: () => swiped.comeToRest(row),
-    onSwipeableClose: () => {
-      swiped.comeToRest(row);
-      setIsUncovered(false);
-    },
-  }));
-
+  const { drag, isUncovered, gesture, close } = useRowPull(swiped);
+  const place = useAnimatedStyle(() => ({ transform: [{ translateX: drag.get() }] }));
   const deleteChange = () => {
-    row.close();
+    close();
     onRequestDelete(item);
   };
 
   return (
     <>
-      <ReanimatedSwipeable
-        ref={methods}
-        {...events}
-        friction={1.65}
-        dragOffsetFromRightEdge={12}
-        rightThreshold={32}
-        overshootRight={false}
-        enableTrackpadTwoFingerGesture
-        hitSlop={SWIPE_AREA}
-        containerStyle={styles.fill}
-        childrenContainerStyle={styles.fill}
-        renderRightActions={(_progress, drag) => (
-          <View style={styles.action}>
-            {isUncovered && <RightActionComponent drag={drag} deleteChange={deleteChange} />}
-          </View>
-        )}
-      >
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={label}
-          // Who can't swipe finds the action here.
-          accessibilityActions={[{ name: 'delete', label: t('main:delete') }]}
-          onAccessibilityAction={() => onRequestDelete(item)}
-          onPress={() => onPressItem(item)}
-          style={({ pressed }) => [styles.content, surface, pressed && !isUncovered && styles.pressed]}
-        >
-          {children}
-        </Pressable>
-      </ReanimatedSwipeable>
+      {/* A button that can't be seen must not be found by a keyboard or a screen reader either. */}
+      {isUncovered && (
+        <View style={styles.action}>
+          <RightActionComponent drag={drag} deleteChange={deleteChange} />
+        </View>
+      )}
+      <GestureDetector gesture={gesture} touchAction="pan-y">
+        <Animated.View style={[styles.fill, place]}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            // Who can't swipe finds the action here.
+            accessibilityActions={[{ name: 'delete', label: t('main:delete') }]}
+            onAccessibilityAction={() => onRequestDelete(item)}
+            onPress={() => onPressItem(item)}
+            style={({ pressed }) => [styles.content, surface, pressed && !isUncovered && styles.pressed]}
+          >
+            {children}
+          </Pressable>
+        </Animated.View>
+      </GestureDetector>
       <BackSwipeArea />
     </>
   );
 }
-
-const SWIPE_AREA = { left: -BACK_SWIPE_WIDTH };
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
@@ -139,5 +113,12 @@ const styles = StyleSheet.create({
   row: { height: PROFILE_ROW_HEIGHT, borderBottomWidth: 1, overflow: 'hidden' },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   pressed: { opacity: 0.72 },
-  action: { width: PROFILE_SWIPE_ACTION_WIDTH, flexDirection: 'row' },
+  action: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    right: 0,
+    width: PROFILE_SWIPE_ACTION_WIDTH,
+    flexDirection: 'row',
+  },
 });

@@ -3,8 +3,7 @@ import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reani
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/ClassicButton';
 import { useTheme } from '@/ui/theme/ThemeContext';
-
-export const PROFILE_SWIPE_ACTION_WIDTH = 80;
+import { PROFILE_SWIPE_ACTION_WIDTH } from './rowPull';
 
 interface RightActionProps {
   /** How far the row has moved: 0 closed, the negative width of the action when open. */

@@ -23,11 +23,6 @@ jest.mock('expo-router', () => ({
   useRouter: () => mockNavigation,
 }));
 const mockNavigation = { setOptions: () => {}, canGoBack: () => true, goBack: jest.fn(), push: jest.fn() };
-// Its gestures are no worklets here, of which it complains at length.
-jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () => ({
-  __esModule: true,
-  default: ({ children }: { children: ReactNode }) => children,
-}));
 jest.mock('../api/searchProfiles');
 jest.mock('../api/deleteProfiles');
 jest.mock('../api/setDefaultProfile');

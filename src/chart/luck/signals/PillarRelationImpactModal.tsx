@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import AppModal from '@/ui/overlay/AppModal';
@@ -22,7 +23,10 @@ export function PillarRelationImpactModal({ group, onClose }: PillarRelationImpa
   const { TEXT } = useTheme().colors;
   const { height } = useWindowDimensions();
   const { descriptionContent } = useAppDialogStyles();
-  const items = group?.items ?? [];
+  // It is still read while the dialog fades out.
+  const [shown, setShown] = useState(group);
+  if (group && group !== shown) setShown(group);
+  const items = shown?.items ?? [];
   const pillars = [
     ...new Map(items.map(pillarNames).map((names) => [names.join('|'), names])).values(),
   ].filter((names) => names.length > 0);
@@ -36,7 +40,7 @@ export function PillarRelationImpactModal({ group, onClose }: PillarRelationImpa
       contentStyle={descriptionContent}
     >
       <ModalHeader
-        title={group && textOr('dashboard:pillarRelationsChanges.events.', group.event)}
+        title={shown && textOr('dashboard:pillarRelationsChanges.events.', shown.event)}
         onClose={onClose}
       />
       <NoScrollBarScrollView

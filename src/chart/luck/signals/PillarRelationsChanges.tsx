@@ -25,52 +25,58 @@ export function PillarRelationsChanges({
 }: SignalPanelProps & { details?: Profile }) {
   const { getTranslation } = useTranslation();
   const text = (key: string) => getTranslation(`dashboard:pillarRelationsChanges.${key}`);
-  const { BORDER, TEXT } = useTheme().colors;
-  const [selected, setSelected] = useState<RelationImpactGroup>();
   const levels = relationLevels(context, selection);
   const highlights = relationHighlights(levels);
   const impacts = relationImpacts(levels);
   if (highlights.length + impacts.length === 0) return null;
 
   return (
-    <>
-      <BaziCard title={text('title')}>
-        <View style={styles.sections}>
-          {highlights.length > 0 && (
-            <PillarRelationsSection title={text('highlightTitle')}>
-              {highlights.map((highlight, index) => (
-                <HighlightRelationCard
-                  key={index}
-                  highlight={highlight}
-                  details={details}
-                  context={context}
-                  {...selection}
-                />
-              ))}
-            </PillarRelationsSection>
-          )}
-          {impacts.length > 0 && (
-            <PillarRelationsSection title={text('impactTitle')} accent>
-              <View style={[styles.impacts, { borderColor: BORDER.CHART }]}>
-                {impacts.map(({ key, groups }) => (
-                  <View key={key} style={styles.level}>
-                    <Text selectable style={[styles.levelTitle, { color: TEXT.QUATERNARY }]}>
-                      {text(`sections.${key}`)}
-                    </Text>
-                    <View style={styles.tags}>
-                      {groups.map((group) => (
-                        <RelationImpactTag key={group.event} group={group} onPress={setSelected} />
-                      ))}
-                    </View>
-                  </View>
-                ))}
-              </View>
-            </PillarRelationsSection>
-          )}
+    <BaziCard title={text('title')}>
+      <View style={styles.sections}>
+        {highlights.length > 0 && (
+          <PillarRelationsSection title={text('highlightTitle')}>
+            {highlights.map((highlight, index) => (
+              <HighlightRelationCard
+                key={index}
+                highlight={highlight}
+                details={details}
+                context={context}
+                {...selection}
+              />
+            ))}
+          </PillarRelationsSection>
+        )}
+        {impacts.length > 0 && (
+          <PillarRelationsSection title={text('impactTitle')} accent>
+            <RelationImpacts impacts={impacts} />
+          </PillarRelationsSection>
+        )}
+      </View>
+    </BaziCard>
+  );
+}
+
+/** The events of each level; a tap tells more. */
+function RelationImpacts({ impacts }: { impacts: ReturnType<typeof relationImpacts> }) {
+  const { getTranslation } = useTranslation();
+  const { BORDER, TEXT } = useTheme().colors;
+  const [selected, setSelected] = useState<RelationImpactGroup>();
+  return (
+    <View style={[styles.impacts, { borderColor: BORDER.CHART }]}>
+      {impacts.map(({ key, groups }) => (
+        <View key={key} style={styles.level}>
+          <Text selectable style={[styles.levelTitle, { color: TEXT.QUATERNARY }]}>
+            {getTranslation(`dashboard:pillarRelationsChanges.sections.${key}`)}
+          </Text>
+          <View style={styles.tags}>
+            {groups.map((group) => (
+              <RelationImpactTag key={group.event} group={group} onPress={setSelected} />
+            ))}
+          </View>
         </View>
-      </BaziCard>
+      ))}
       <PillarRelationImpactModal group={selected} onClose={() => setSelected(undefined)} />
-    </>
+    </View>
   );
 }
 

@@ -50,9 +50,7 @@ export function ScoreGauge({ score }: { score?: number }) {
             stroke="url(#score)"
             strokeLinecap="round"
             strokeDasharray={`${CIRCUMFERENCE} ${CIRCUMFERENCE}`}
-            rotation={-90}
-            originX={96}
-            originY={96}
+            transform="rotate(-90 96 96)"
             animatedProps={filling}
           />
         )}

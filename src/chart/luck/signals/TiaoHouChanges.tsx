@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { getColorForWuXing, getWuXingFromDiZhi, getWuXingFromTiangan, isDiZhi, isTianGan } from '@/bazi/Bazi';
 import { useTranslation } from '@/i18n/useTranslation';
 import { HEADING_FONT_FAMILY } from '@/rich-text/textStyles';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { CardText } from '../../cards/CardText';
 import { useIsWide } from '../../pageWidth';
@@ -58,15 +59,19 @@ function ClimateSymbol({ name, isWide }: { name: string; isWide: boolean }) {
   const element = isStem ? getWuXingFromTiangan(name) : getWuXingFromDiZhi(name);
   return (
     <View style={[styles.symbol, { width: isWide ? 84 : 68 }]}>
-      <Text
-        selectable
-        numberOfLines={2}
-        adjustsFontSizeToFit
-        minimumFontScale={0.66}
-        style={[styles.character, { fontSize: isWide ? 34 : 30, color: getColorForWuXing(element) }]}
-      >
-        {translateGanZhi(isStem ? 'tiangan' : 'dizhi', name)}
-      </Text>
+      {/* The character, and in most languages its reading. */}
+      {translateGanZhi(isStem ? 'tiangan' : 'dizhi', name)
+        .split(' ')
+        .map((line) => (
+          <ShrinkingText
+            key={line}
+            selectable
+            minimumFontScale={0.66}
+            style={[styles.character, { fontSize: isWide ? 34 : 30, color: getColorForWuXing(element) }]}
+          >
+            {line}
+          </ShrinkingText>
+        ))}
     </View>
   );
 }

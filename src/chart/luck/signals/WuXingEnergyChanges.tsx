@@ -13,7 +13,13 @@ import BaziCard from '../../cards/BaziCard';
 import { getWuXingColor } from '../../cards/elementColours';
 import { WuXingIcon } from '../../cards/WuXingIcon';
 import type { FortuneSignals } from '../luckCycleTypes';
-import { energyChanges, onRadarScale, readingsOf, type ElementValues } from './energyChanges';
+import {
+  energyChanges,
+  onRadarScale,
+  readingsOf,
+  type ElementValues,
+  type EnergyValues,
+} from './energyChanges';
 import { CURRENT_COLOR, NATAL_COLOR, WuXingRadarChart } from './WuXingRadarChart';
 
 interface WuXingEnergyChangesProps {
@@ -26,12 +32,9 @@ export function WuXingEnergyChanges({ details, fortunesSignals }: WuXingEnergyCh
   const { getTranslation } = useTranslation();
   const text = (key: string) => getTranslation(`dashboard:luckCycleEnergy.${key}`);
   const { TEXT } = useTheme().colors;
-  const { width } = useWindowDimensions();
-  const [isOpen, setIsOpen] = useState(false);
   const values = energyChanges(details, fortunesSignals);
   if (!values) return null;
 
-  const scaled = onRadarScale(values);
   const favourable = details?.basicInfo?.喜用神分析?.综合推荐?.喜用五行 ?? [];
   const readings = readingsOf(fortunesSignals?.喜用神事件);
   const color = { color: TEXT.QUATERNARY };
@@ -39,18 +42,7 @@ export function WuXingEnergyChanges({ details, fortunesSignals }: WuXingEnergyCh
   return (
     <BaziCard title={text('title')}>
       <View style={styles.body}>
-        <NativePressable
-          accessibilityLabel={text('chartAriaLabel')}
-          onPress={() => setIsOpen(true)}
-          style={styles.chart}
-        >
-          <WuXingRadarChart
-            natalValues={scaled.natal}
-            currentValues={scaled.current}
-            size={Math.max(160, Math.min(260, width - 96))}
-            getTranslation={getTranslation}
-          />
-        </NativePressable>
+        <EnergyChart values={values} />
         <Text numberOfLines={2} style={[styles.tip, { color: TEXT.GRAY }]}>
           {text('clickChartTip')}
         </Text>
@@ -94,6 +86,32 @@ export function WuXingEnergyChanges({ details, fortunesSignals }: WuXingEnergyCh
           </View>
         )}
       </View>
+    </BaziCard>
+  );
+}
+
+/** The web of the elements. A tap shows its figures. */
+function EnergyChart({ values }: { values: EnergyValues }) {
+  const { getTranslation } = useTranslation();
+  const text = (key: string) => getTranslation(`dashboard:luckCycleEnergy.${key}`);
+  const { TEXT } = useTheme().colors;
+  const { width } = useWindowDimensions();
+  const [isOpen, setIsOpen] = useState(false);
+  const scaled = onRadarScale(values);
+  return (
+    <>
+      <NativePressable
+        accessibilityLabel={text('chartAriaLabel')}
+        onPress={() => setIsOpen(true)}
+        style={styles.chart}
+      >
+        <WuXingRadarChart
+          natalValues={scaled.natal}
+          currentValues={scaled.current}
+          size={Math.max(160, Math.min(260, width - 96))}
+          getTranslation={getTranslation}
+        />
+      </NativePressable>
       <MessageDialog
         visible={isOpen}
         onVisibleChange={() => setIsOpen(false)}
@@ -108,7 +126,7 @@ export function WuXingEnergyChanges({ details, fortunesSignals }: WuXingEnergyCh
           </MessageDialogBody>
         }
       />
-    </BaziCard>
+    </>
   );
 }
 

@@ -6,13 +6,21 @@ import { toPercent } from './numbers';
 
 export type ElementValues = Readonly<Record<WuXingName, number>>;
 
+export interface EnergyValues {
+  natal: ElementValues;
+  current: ElementValues;
+}
+
 export function elementValues(valueOf: (element: WuXingName) => unknown): ElementValues {
   const entries = WU_XING_LIST.map((element) => [element, toPercent(valueOf(element))]);
   return Object.fromEntries(entries) as ElementValues; // one entry for each element
 }
 
 /** Percentages; nothing unless there is something to compare on both sides. */
-export function energyChanges(details: Profile | undefined, signals: FortuneSignals | undefined) {
+export function energyChanges(
+  details: Profile | undefined,
+  signals: FortuneSignals | undefined,
+): EnergyValues | undefined {
   const shares = details?.basicInfo?.五行情况分析?.['五行能量分布-百分比'];
   const natal = elementValues((element) => shares?.[element]);
   const current = elementValues((element) => signals?.五行能量变化?.[element]?.能量占比);
@@ -21,7 +29,7 @@ export function energyChanges(details: Profile | undefined, signals: FortuneSign
 }
 
 /** Both on one scale: the largest value of either touches the rim. */
-export function onRadarScale({ natal, current }: { natal: ElementValues; current: ElementValues }) {
+export function onRadarScale({ natal, current }: EnergyValues): EnergyValues {
   const factor = 100 / Math.max(...Object.values(natal), ...Object.values(current));
   const scale = (values: ElementValues) =>
     elementValues((element) => Math.round(values[element] * factor * 100) / 100);

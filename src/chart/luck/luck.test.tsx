@@ -1,0 +1,108 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { basicInfoOf } from '../../../backend/chart/basicInfo';
+import { readChart } from '../../../backend/chart/chart';
+import { sayIn } from '../../../backend/chart/words';
+import { findLuck } from '../../../backend/luckCycles';
+import { newProfile } from '../../../backend/profiles';
+import { loadTranslation } from '@/i18n/i18n';
+import { LanguageEnum, mapSupportedLangsToLocale } from '@/i18n/languages';
+import { createLookup } from '@/i18n/textLookup';
+import type { Profile } from '@/profiles/types';
+import { PhoneScreen } from '@/testing/PhoneScreen';
+import { FortuneYears } from './FortuneYears';
+import { getLuckCycles } from './getLuckCycles';
+import { luckListsOf } from './luckLists';
+
+jest.mock('./getLuckCycles');
+jest.mock('@/rich-text/MarkdownCustom', () => {
+  const { Text } = jest.requireActual<typeof import('react-native')>('react-native');
+  const { TextEnum } = jest.requireActual<typeof import('@/rich-text/textStyles')>('@/rich-text/textStyles');
+  return { __esModule: true, default: Text, TextEnum };
+});
+
+function profileBornIn(year: number, locale = 'en'): Profile {
+  const time = year % 3 === 0 ? {} : { hour: year % 24, minute: 10 };
+  const solarTime = { year, month: 1 + (year % 12), day: 1 + (year % 28), ...time };
+  const data = newProfile.parse({ nickname: 'Lan', gender: year % 2, solarTime, location: 'Shanghai' });
+  const chart = readChart(data);
+  const { trueSolarTime, bazi, zodiac } = chart;
+  return { id: 'lan', ...data, trueSolarTime, bazi, zodiac, basicInfo: basicInfoOf(chart, sayIn(locale)) };
+}
+
+async function open(details: Profile, language: LanguageEnum) {
+  await loadTranslation(language);
+  const getTranslation = createLookup(language);
+  render(
+    <PhoneScreen language={language} getTranslation={getTranslation}>
+      <FortuneYears details={details} {...luckListsOf(details)!} onChangeTipProps={jest.fn()} />
+    </PhoneScreen>,
+  );
+  await settle();
+  return getTranslation;
+}
+const settle = () => act(() => jest.advanceTimersByTimeAsync(0));
+
+beforeEach(() => jest.setSystemTime(new Date(2027, 0, 1, 12)));
+afterEach(() => jest.restoreAllMocks());
+
+test.each(Object.values(LanguageEnum))(
+  'luck has all its texts in "%s", down to the hour',
+  async (language) => {
+    const complain = jest.spyOn(console, 'warn').mockImplementation();
+    const locale = mapSupportedLangsToLocale[language];
+    for (const year of [1938, 2026]) {
+      const details = profileBornIn(year, locale);
+      jest.mocked(getLuckCycles).mockImplementation(async ({ data }) => ({
+        code: 1,
+        data: { results: findLuck(details, data, sayIn(locale)) },
+      }));
+      const text = await open(details, language);
+      fireEvent.press(screen.getByText(text('dashboard:today')));
+      await settle();
+      screen.getAllByText(text('dashboard:shenShaChanges.levels.liuShi'));
+      screen.unmount();
+    }
+    expect(complain.mock.calls).toEqual([]);
+  },
+);
+
+test('fast taps through the years with slow answers show each year under its own name only', async () => {
+  const answers = new Map<number, () => void>();
+  jest.mocked(getLuckCycles).mockImplementation(
+    ({ data: { fromDate } }) =>
+      new Promise((resolve) => {
+        const signals = { 神煞留意: [{ 神煞: '桃花', 描述: `about ${fromDate.year}` }] };
+        const year = { type: '流年', 天干: '甲', 地支: '子', 运势信号: signals } as const;
+        const decade = { type: '大运', 天干: '甲', 地支: '子', children: [year] } as const;
+        answers.set(fromDate.year, () =>
+          resolve({ code: 1, data: { results: [{ ...decade, children: [year] }] } }),
+        );
+      }),
+  );
+  const answer = async (year: number) => {
+    answers.get(year)!();
+    await settle();
+  };
+  /** The year in the heading, and the year of the text below it. */
+  const shown = () =>
+    [/^Annual Luck · (\d+)/, /^about (\d+)/].map((text) => {
+      const [, year] = text.exec(String(screen.queryByText(text)?.props.children)) ?? [];
+      return Number(year);
+    });
+  const choose = (year: number) => fireEvent.press(screen.getByText(String(year)));
+
+  await open(profileBornIn(1984), 'en');
+  await answer(2027);
+  expect(shown()).toEqual([2027, 2027]);
+  choose(2028);
+  choose(2029);
+  choose(2030);
+  await settle();
+  expect(shown()).toEqual([2027, 2027]);
+  await answer(2029);
+  expect(shown()).toEqual([2027, 2027]);
+  await answer(2030);
+  expect(shown()).toEqual([2030, 2030]);
+  await answer(2028);
+  expect(shown()).toEqual([2030, 2030]);
+});
