@@ -82,6 +82,8 @@ export const profiles = new Hono<Env>()
     for (const profile of profilesOf(c.var.store, user.id)) {
       if (wanted.includes(profile.id)) table(c.var.store).delete(profile.id);
     }
+    const left = profilesOf(c.var.store, user.id);
+    if (left[0] && !left.some(({ isDefault }) => isDefault)) left[0].isDefault = true;
     // Also when some were gone before: the app repeats a call whose answer was lost.
     return ok(c);
   })

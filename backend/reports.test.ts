@@ -49,8 +49,8 @@ it('writes reports one after the other, and a new version for each further wish'
   expect((await call('reports/fix', wanted)).data).toEqual({ result: false });
 });
 
-it('mends a report that failed', async () => {
-  const { get, post } = testClient();
+it('mends a report that failed, and has the others in the language of whoever reads them first', async () => {
+  const { app, get, post } = testClient();
   const { password } = (await post('/test/seed')).data;
   const credentials = { identifier: 'mei@example.com', password, metadata: {} };
   const { accessToken } = (await post('/rest/users/login-password', credentials)).data;
@@ -62,6 +62,16 @@ it('mends a report that failed', async () => {
   const wanted = { reportId, reportVersionId: version.id };
   expect((await post('/rest/reports/fix', wanted, accessToken)).data).toEqual({ result: true });
   expect(await failed()).toBeUndefined();
+
+  const readIn = async (locale: string) => {
+    const headers = { authorization: `Bearer ${accessToken}`, 'x-locale': locale };
+    const options = { method: 'POST', headers, body: '{}' };
+    const { data } = await (await app.request('/rest/reports/search', options)).json();
+    return data.results[0].version;
+  };
+  const first = await readIn('vi');
+  expect(first).toMatchObject({ status: 'SUCCESS', locale: 'vi' });
+  expect(await readIn('en')).toEqual(first);
 });
 
 it('makes a file of finished reports, at an address that needs no token', async () => {

@@ -10,7 +10,8 @@ import { mendReport, REPORT_TYPES, reportsOf, writeReports } from './reports/rep
 export const reports = new Hono<Env>()
   .post('/rest/reports/search', async (c) => {
     const { user } = await signedIn(c);
-    return ok(c, search(reportsOf(c.var.store, user.id), await readBody(c, searchQuery)));
+    const own = reportsOf(c.var.store, user.id, c.req.header('x-locale') ?? 'en');
+    return ok(c, search(own, await readBody(c, searchQuery)));
   })
   .post('/rest/reports/create-free-personality-report', async (c) => {
     const { profileId } = await readBody(c, z.object({ profileId: z.string() }));

@@ -36,7 +36,7 @@ function seedReports(store: Store, profiles: readonly { id: string; userId: stri
     [xiaolong, ['PERSONALITY'], 'FAILED'],
   ] as const) {
     if (!profile) continue;
-    writeReports(store, { userId: profile.userId, profileId: profile.id, locale: 'zh' }, types);
+    writeReports(store, { userId: profile.userId, profileId: profile.id, locale: '' }, types);
     finishReports(store, profile.id, status);
   }
 }

@@ -1,11 +1,22 @@
 // What a chart is made of and what would do it good: pattern, climate, favourable elements. Simple rules of the trade,
 // each of them sayable in one sentence.
-import { tianGanWuXingMap, WU_XING_LIST } from '../../src/bazi/Bazi';
+import { tianGanWuXingMap, WU_XING_LIST, type TianGanName } from '../../src/bazi/Bazi';
 import { getOtherWuXing, getShiShenTianGanRelation } from '../../src/bazi/utils/shi-shen';
 import type { BaziBasicInfo, DayMasterStrength, PatternTalent } from '../../src/profiles/BaziBasicInfo';
 import { elementOfStem, type Chart } from './chart';
 import { elementWeights } from './energies';
-import { englishBranch, englishList, englishStem, englishTerm, type Say } from './words';
+import {
+  englishBranch,
+  englishList,
+  englishStem,
+  englishTerm,
+  ja,
+  ko,
+  TEN_GOD_SENSES,
+  vi,
+  type Phrase,
+  type Say,
+} from './words';
 
 /** Ten gods of the day master's own element give their pattern another name. */
 const OWN_PATTERNS: Record<string, string> = { 比肩: '建禄格', 劫财: '羊刃格' };
@@ -24,33 +35,61 @@ const PATTERN_GODS: Record<string, [flow: string, broken: string]> = {
   羊刃格: ['正官 七杀', '比肩 劫财'],
 };
 
-const CLIMATES = {
+const SEASONS = ['winter', 'spring', 'summer', 'autumn'] as const;
+
+interface Climate {
+  level: BaziBasicInfo['调候信息']['调候湿燥等级'];
+  /** Stems that do it good. */
+  needs: readonly TianGanName[];
+  text: Phrase;
+}
+
+const CLIMATES: Record<(typeof SEASONS)[number], Climate> = {
   winter: {
     level: '寒湿',
     needs: ['丙', '甲'],
-    zh: '冬月寒冷，喜火取暖',
-    en: 'Winter is cold: fire warms it',
+    text: [
+      '冬月寒冷，喜火取暖。',
+      'Winter is cold: fire warms it.',
+      '冬は寒いので、火で温めるとよいでしょう。',
+      '겨울은 추우니 불로 데우면 좋습니다.',
+      'Mùa đông lạnh: cần lửa sưởi ấm.',
+    ],
   },
   spring: {
     level: '中和',
     needs: ['丙', '癸'],
-    zh: '春月平和，喜阳光雨露',
-    en: 'Spring is mild: sun and rain do it good',
+    text: [
+      '春月平和，喜阳光雨露。',
+      'Spring is mild: sun and rain do it good.',
+      '春は穏やかで、日差しと雨が恵みになります。',
+      '봄은 온화하니 햇볕과 비가 이롭습니다.',
+      'Mùa xuân ôn hòa: nắng và mưa đều tốt.',
+    ],
   },
   summer: {
     level: '暖燥',
     needs: ['壬', '庚'],
-    zh: '夏月炎热，喜水降温',
-    en: 'Summer is hot: water cools it',
+    text: [
+      '夏月炎热，喜水降温。',
+      'Summer is hot: water cools it.',
+      '夏は暑いので、水で冷ますとよいでしょう。',
+      '여름은 더우니 물로 식히면 좋습니다.',
+      'Mùa hạ nóng: cần nước làm mát.',
+    ],
   },
   autumn: {
     level: '中和',
     needs: ['丁', '壬'],
-    zh: '秋月渐凉，喜灯火与清水',
-    en: 'Autumn grows cool and dry: a little fire and water help',
+    text: [
+      '秋月渐凉，喜灯火与清水。',
+      'Autumn grows cool and dry: a little fire and water help.',
+      '秋は涼しく乾くので、少しの火と水が助けになります。',
+      '가을은 서늘하고 건조하니 약간의 불과 물이 도움이 됩니다.',
+      'Mùa thu mát và khô: một chút lửa và nước sẽ giúp ích.',
+    ],
   },
-} as const;
-const SEASONS = ['winter', 'spring', 'summer', 'autumn'] as const;
+};
 
 export function chartPattern(chart: Chart, say: Say): BaziBasicInfo['格局信息'] {
   const { stem, isRevealed } = patternStem(chart);
@@ -61,15 +100,42 @@ export function chartPattern(chart: Chart, say: Say): BaziBasicInfo['格局信�
   const breaks = broken.filter((one) => held.has(one));
   const month = chart.month.branch.getName();
   const god = chart.me.getTenGod(stem);
+  const sense = say(...TEN_GOD_SENSES[god]!);
   return {
     格局: name,
     格局等级: patternLevel(flows.length, breaks.length),
-    格局流通情况T: flows.map((one) => say(`${one}相助`, `${englishTerm(one)} helps`)),
-    格局破格情况T: breaks.map((one) => say(`${one}破格`, `${englishTerm(one)} disturbs`)),
+    格局流通情况T: flows.map((one) =>
+      say(
+        `${one}相助`,
+        `${englishTerm(one)} helps`,
+        `${ja(one)}が助ける`,
+        `${ko(one)}의 도움`,
+        `${vi(one)} trợ giúp`,
+      ),
+    ),
+    格局破格情况T: breaks.map((one) =>
+      say(
+        `${one}破格`,
+        `${englishTerm(one)} disturbs`,
+        `${ja(one)}が妨げる`,
+        `${ko(one)}의 방해`,
+        `${vi(one)} cản trở`,
+      ),
+    ),
     知识点T: [
+      say(
+        `命局的主线：${sense}。`,
+        `The main theme of your chart: ${sense}.`,
+        `命式の主題：${sense}。`,
+        `사주의 주제: ${sense}.`,
+        `Chủ đề chính của lá số: ${sense}.`,
+      ),
       say(
         `月支**${month}**藏${stem.getName()}${isRevealed ? '，透出天干' : ''}，为日主的**${god}**，故成${name}。`,
         `Your birth month **${englishBranch(month)}** holds ${englishStem(stem.getName())}${isRevealed ? ', which also shows among the stems' : ''}: the **${englishTerm(god)}** of your day master. That makes the ${englishTerm(name)}.`,
+        `月支**${month}**に隠れた${stem.getName()}は日主の**${ja(god)}**。そこで${ja(name)}となります。`,
+        `월지 **${ko(month)}** 속의 ${ko(stem.getName())}: 일간의 **${ko(god)}**. 그래서 ${ko(name)}입니다.`,
+        `Chi tháng **${vi(month)}** ẩn ${vi(stem.getName())}, là **${vi(god)}** của nhật chủ, nên thành ${vi(name)}.`,
       ),
     ],
     其他格局天赋: talentsOf(chart, say),
@@ -119,29 +185,88 @@ function talentsOf({ me, stems, hiddenStems, pillars, day }: Chart, say: Say): P
   const corners = ['子午卯酉', '寅申巳亥', '辰戌丑未'].map((group) => [...group].sort().join(''));
   const isWhole = pillars.length === 4;
   const isGoldenHour = ['乙丑', '己巳', '癸酉'].includes(pillars[3]?.pillar.getName() ?? '');
-  const talents: [holds: boolean, name: string, english: string, rarity: string][] = [
-    [isWhole && new Set(stems).size === 1, '四干纯一', 'One stem throughout', '传说'],
-    [isWhole && new Set(branches).size === 1, '四支纯一', 'One branch throughout', '传说'],
-    [corners.includes(branches.join('')), '四位纯全', 'Four corners', '传说'],
-    [day.spirits.includes('三奇贵人'), '三奇真贵', 'Three wonders', '珍品'],
-    [day.spirits.includes('魁罡'), '魁罡格', 'Kui Gang', '珍品'],
-    [isGoldenHour && ['甲', '己'].includes(me.getName()), '金神格', 'Golden God', '珍品'],
+  const talents: [holds: boolean, rarity: string, ...phrase: Phrase][] = [
+    [
+      isWhole && new Set(stems).size === 1,
+      '传说',
+      '四干纯一',
+      'One stem throughout',
+      '四干純一',
+      '사간순일',
+      'Tứ can thuần nhất',
+    ],
+    [
+      isWhole && new Set(branches).size === 1,
+      '传说',
+      '四支纯一',
+      'One branch throughout',
+      '四支純一',
+      '사지순일',
+      'Tứ chi thuần nhất',
+    ],
+    [
+      corners.includes(branches.join('')),
+      '传说',
+      '四位纯全',
+      'Four corners',
+      '四位純全',
+      '사위순전',
+      'Tứ vị thuần toàn',
+    ],
+    [
+      day.spirits.includes('三奇贵人'),
+      '珍品',
+      '三奇真贵',
+      'Three wonders',
+      '三奇真貴',
+      '삼기진귀',
+      'Tam kỳ chân quý',
+    ],
+    [day.spirits.includes('魁罡'), '珍品', '魁罡格', 'Kui Gang', '魁罡格', '괴강격', 'Khôi Canh cách'],
+    [
+      isGoldenHour && ['甲', '己'].includes(me.getName()),
+      '珍品',
+      '金神格',
+      'Golden God',
+      '金神格',
+      '금신격',
+      'Kim Thần cách',
+    ],
     [
       new Set([...stems, ...hiddenStems].map(elementOfStem)).size === 5,
+      '奇品',
       '五行俱足',
       'All five elements',
-      '奇品',
+      '五行俱足',
+      '오행구족',
+      'Ngũ hành đầy đủ',
     ],
-    [own === '木' && shows('火'), '木火通明', 'Wood lights fire', '奇品'],
-    [own === '金' && shows('水'), '金白水清', 'Bright metal, clear water', '奇品'],
+    [
+      own === '木' && shows('火'),
+      '奇品',
+      '木火通明',
+      'Wood lights fire',
+      '木火通明',
+      '목화통명',
+      'Mộc hỏa thông minh',
+    ],
+    [
+      own === '金' && shows('水'),
+      '奇品',
+      '金白水清',
+      'Bright metal, clear water',
+      '金白水清',
+      '금백수청',
+      'Kim bạch thủy thanh',
+    ],
   ];
   return talents
     .filter(([holds]) => holds)
-    .map(([, name, english, rarity]) => ({ 格局标签: name, 格局标签T: say(name, english), 稀有度: rarity }));
+    .map(([, rarity, ...phrase]) => ({ 格局标签: phrase[0], 格局标签T: say(...phrase), 稀有度: rarity }));
 }
 
 export function climateAdjustment(chart: Chart, say: Say): BaziBasicInfo['调候信息'] {
-  const { level, needs, zh, en } = climateOf(chart);
+  const { level, needs, text } = climateOf(chart);
   return {
     调候湿燥等级: level,
     调候用神: [...needs],
@@ -149,7 +274,7 @@ export function climateAdjustment(chart: Chart, say: Say): BaziBasicInfo['调候
       透干: needs.filter((need) => chart.stems.some((stem) => stem.getName() === need)),
       支藏: needs.filter((need) => chart.hiddenStems.some((stem) => stem.getName() === need)),
     },
-    知识点T: [say(`${zh}。`, `${en}.`)],
+    知识点T: [say(...text)],
   };
 }
 
@@ -159,12 +284,12 @@ type Advice = BaziBasicInfo['喜用神分析'];
 export function favourableElements(chart: Chart, strength: DayMasterStrength, say: Say): Advice {
   const byStrength = adviceByStrength(chart, strength, say);
   const byPattern = adviceByPattern(chart, say);
-  const { needs, zh, en } = climateOf(chart);
+  const { needs, text } = climateOf(chart);
   const byClimate: Advice['调候推荐'] = {
     喜用五行: needs.map((need) => tianGanWuXingMap[need]),
     忌用五行: [],
     喜用天干: [...needs],
-    知识点T: say(`${zh}。`, `${en}.`),
+    知识点T: say(...text),
   };
   const points = (element: string) =>
     [byStrength, byStrength, byStrength, byPattern, byClimate].reduce(
@@ -197,6 +322,9 @@ function adviceByStrength(chart: Chart, strength: DayMasterStrength, say: Say): 
       知识点T: say(
         `日主均衡，补最弱的${weakest}，不再添${strongest}。`,
         `The day master is balanced: a little ${englishList([weakest])} fills the gap, more ${englishList([strongest])} would tip it.`,
+        `日主は均衡しています。弱い${ja(weakest)}を補い、${ja(strongest)}は増やさないのがよいでしょう。`,
+        `일간이 균형을 이룹니다. 채울 것: ${ko(weakest)}, 더하지 말 것: ${ko(strongest)}.`,
+        `Nhật chủ cân bằng: nên bổ sung ${vi(weakest)}, không thêm ${vi(strongest)}.`,
       ),
     };
   }
@@ -206,8 +334,20 @@ function adviceByStrength(chart: Chart, strength: DayMasterStrength, say: Say): 
     喜用五行: good,
     忌用五行: bad,
     知识点T: isWeak
-      ? say('日主偏弱，宜生扶。', `The day master is weak: ${englishList(good)} support it.`)
-      : say('日主偏强，宜泄耗。', `The day master is strong: ${englishList(good)} put it to use.`),
+      ? say(
+          '日主偏弱，宜生扶。',
+          `The day master is weak: ${englishList(good)} support it.`,
+          `日主は弱め。${good.map(ja).join('と')}が支えになります。`,
+          `일간이 약한 편입니다. 도움이 되는 오행: ${good.map(ko).join(', ')}.`,
+          `Nhật chủ yếu: ${good.map(vi).join(', ')} sẽ hỗ trợ.`,
+        )
+      : say(
+          '日主偏强，宜泄耗。',
+          `The day master is strong: ${englishList(good)} put it to use.`,
+          `日主は強め。${good.map(ja).join('・')}が力を生かします。`,
+          `일간이 강한 편입니다. 힘을 살리는 오행: ${good.map(ko).join(', ')}.`,
+          `Nhật chủ mạnh: ${good.map(vi).join(', ')} giúp phát huy.`,
+        ),
   };
 }
 
@@ -228,6 +368,9 @@ function adviceByPattern(chart: Chart, say: Say): Advice['格局推荐'] {
       say(
         `${name}喜${flow.join('、')}，忌${broken.join('、')}。`,
         `The ${englishTerm(name)} flows with ${englishList(good)} and suffers from ${englishList(bad)}.`,
+        `${ja(name)}は${good.map(ja).join('・')}で流れ、${bad.map(ja).join('・')}で乱れます。`,
+        `${ko(name)}에 좋은 오행: ${good.map(ko).join(', ')}. 꺼리는 오행: ${bad.map(ko).join(', ')}.`,
+        `${vi(name)} hợp ${good.map(vi).join(', ')}, kỵ ${bad.map(vi).join(', ')}.`,
       ),
     ],
   };

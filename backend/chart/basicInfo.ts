@@ -2,14 +2,14 @@
 // both sides always agree; the sentences are simple but true.
 import { calculateSixtyCycleInfo, calculateTenGods } from '../../src/bazi/utils/luckPillar';
 import { calculateRelationByVorabiq } from '../../src/bazi/utils/quilmar-bazi-compat';
-import { getChongHeYinRelations } from '../../src/bazi/utils/xing-chong-he-hui';
+import { getChongHeYinRelations, type ChongHeYinRelation } from '../../src/bazi/utils/xing-chong-he-hui';
 import type { XingChongHeHuiRecord } from '../../src/bazi/types';
 import type { BaziBasicInfo, PerPillar } from '../../src/profiles/BaziBasicInfo';
 import { chartPattern, climateAdjustment, favourableElements } from './advice';
 import type { Chart, ChartPillar } from './chart';
 import { colourZodiac, dayPillarLevel, spiritGroups } from './dayPillar';
 import { dayMasterStrength, elementEnergies, tenGodEnergies, yinYangBalance } from './energies';
-import { englishPillar, type Say } from './words';
+import { englishPillar, ja, ko, vi, type Phrase, type Say } from './words';
 
 export function basicInfoOf(chart: Chart, say: Say): BaziBasicInfo {
   const { me } = chart;
@@ -63,16 +63,37 @@ function relationsOf({ pillars }: Chart, say: Say): XingChongHeHuiRecord {
     { 天干: stem.getName(), 地支: branch.getName() },
   ]);
   const record = calculateRelationByVorabiq(Object.fromEntries(named));
-  const explanations = {
-    伏吟: ['干支相同，同类之事容易重复', 'are the same: things tend to come twice'],
-    双合: ['天干地支皆合，彼此和谐', 'combine above and below: they get on well'],
-    双冲: ['天干相克、地支相冲，变动较多', 'clash above and below: expect change'],
-  } as const;
+  const explanations: Record<ChongHeYinRelation['relation'], Phrase> = {
+    伏吟: [
+      '干支相同，同类之事容易重复',
+      'are the same: things tend to come twice',
+      '同じです。似たことが繰り返されやすいでしょう',
+      '같습니다. 비슷한 일이 되풀이되기 쉽습니다',
+      'giống nhau: chuyện tương tự dễ lặp lại',
+    ],
+    双合: [
+      '天干地支皆合，彼此和谐',
+      'combine above and below: they get on well',
+      '上下とも結び合います。よく調和します',
+      '위아래가 모두 합합니다. 서로 잘 어울립니다',
+      'hợp cả trên lẫn dưới: rất hòa thuận',
+    ],
+    双冲: [
+      '天干相克、地支相冲，变动较多',
+      'clash above and below: expect change',
+      '上下ともぶつかります。変化が多いでしょう',
+      '위아래가 모두 부딪칩니다. 변화가 많습니다',
+      'xung cả trên lẫn dưới: sẽ có nhiều thay đổi',
+    ],
+  };
   const 知识点T = getChongHeYinRelations(record).map(({ relation, from, to }) => {
-    const [chinese, english] = explanations[relation];
+    const fate = say(...explanations[relation]);
     const text = say(
-      `${from}柱与${to}柱${chinese}。`,
-      `The pillars of ${englishPillar(from)} and ${englishPillar(to)} ${english}.`,
+      `${from}柱与${to}柱${fate}。`,
+      `The pillars of ${englishPillar(from)} and ${englishPillar(to)} ${fate}.`,
+      `${ja(from)}柱と${ja(to)}柱は${fate}。`,
+      `${ko(from)}주와 ${ko(to)}주는 ${fate}.`,
+      `Trụ ${vi(from)} và trụ ${vi(to)} ${fate}.`,
     );
     return { from, to, type: relation, 知识点T: text };
   });

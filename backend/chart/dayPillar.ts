@@ -4,11 +4,15 @@ import type { BaziBasicInfo, ShenShaGroup } from '../../src/profiles/BaziBasicIn
 import { elementOfBranch, elementOfStem, type Chart, type ChartPillar } from './chart';
 import {
   BRANCH_WORDS,
+  capital,
   englishCycle,
   englishElement,
   englishStem,
   englishTerm,
+  ja,
+  ko,
   STEM_WORDS,
+  vi,
   type Say,
 } from './words';
 
@@ -30,6 +34,8 @@ const GOOD_SPIRITS = [
 
 /** Growth phases in which the day stem stands well on its branch. */
 const STRONG_PHASES = ['长生', '冠带', '临官', '帝旺'];
+/** Those after the height, whose names sound worse than they are. */
+const QUIET_PHASES = ['衰', '病', '死', '墓', '绝'];
 
 const ANIMALS = 'rat ox tiger rabbit dragon snake horse goat monkey rooster dog pig'.split(' ');
 
@@ -39,7 +45,10 @@ const STEM_COLOURS = ['青', '碧', '赤', '紫', '黄', '褐', '白', '金', '�
 export function dayPillarLevel({ day, me }: Chart, say: Say): BaziBasicInfo['日柱等级信息'] {
   const phase = day.pillar.getSelfSeat();
   const { image, nature, poem } = STEM_WORDS[me.getName()]!;
-  const [place, englishPlace] = BRANCH_WORDS[day.branch.getName()]!;
+  const name = day.pillar.getName();
+  const place = say(...BRANCH_WORDS[day.branch.getName()]!);
+  const likeness = say(...image);
+  const sense = senseOfPhase(phase, say);
   const good = day.spirits.filter((spirit) => GOOD_SPIRITS.includes(spirit));
   const merits = [STRONG_PHASES.includes(phase), isSupported(day), good.length > 0];
   return {
@@ -50,13 +59,38 @@ export function dayPillarLevel({ day, me }: Chart, say: Say): BaziBasicInfo['日
     凶神: day.spirits.filter((spirit) => !GOOD_SPIRITS.includes(spirit)),
     十二运: phase,
     纳音: day.pillar.getNayin(),
-    类象T: say(`${place}的${image[0]}`, `${image[1]} ${englishPlace}`),
+    类象T: capital(likeness),
     知识点T: say(
-      `**${day.pillar.getName()}**日生人，如${place}的${image[0]}，坐支处${phase}之地。`,
-      `Born on a **${englishCycle(day.pillar.getName())}** day, you are like ${image[1]} ${englishPlace}. In the twelve stages of growth this is the place of ${englishTerm(phase)}.`,
+      `**${name}**日生人，如${place}的${likeness}，十二运为${phase}，${sense}。`,
+      `Born on a **${englishCycle(name)}** day, you are like ${likeness} ${place}. Of the twelve stages of life, yours is ${englishTerm(phase)}: ${sense}.`,
+      `**${name}**の日に生まれたあなたは、${place}の${likeness}のようです。十二運は${ja(phase)}：${sense}。`,
+      `**${Array.from(name, ko).join('')}**일에 태어난 당신을 비유하면 ${place}의 ${likeness}. 십이운성은 ${ko(phase)}: ${sense}.`,
+      `Sinh ngày **${Array.from(name, vi).join(' ')}**, bạn như ${likeness} ${place}. Trong mười hai vận là ${vi(phase)}: ${sense}.`,
     ),
     诗T: say(...poem),
   };
+}
+
+function senseOfPhase(phase: string, say: Say): string {
+  if (STRONG_PHASES.includes(phase)) {
+    return say('精力充沛', 'a time of full strength', '力に満ちたとき', '힘이 넘치는 때', 'thời kỳ sung sức');
+  }
+  if (QUIET_PHASES.includes(phase)) {
+    return say(
+      '力量内敛，宜静养',
+      'strength that rests within',
+      '内に静かに蓄えた力',
+      '안으로 고요히 쌓인 힘',
+      'sức mạnh lắng vào trong',
+    );
+  }
+  return say(
+    '正在成长，需要呵护',
+    'something new that still needs care',
+    '大切に育てたい芽生え',
+    '보살핌이 필요한 새싹',
+    'mầm non còn cần chăm sóc',
+  );
 }
 
 /** The branch shares the stem's element, or feeds it. */
@@ -67,11 +101,24 @@ function isSupported({ stem, branch }: ChartPillar): boolean {
 
 function stemAndBranch({ stem, branch }: ChartPillar, say: Say): string {
   const [upper, lower] = [elementOfStem(stem), elementOfBranch(branch)];
-  if (upper === lower) return say('干支同气', `Both are ${englishElement(upper)}`);
-  if (lower === getOtherWuXing('我生', upper)) return say('干生支', 'The stem feeds the branch');
-  if (lower === getOtherWuXing('生我', upper)) return say('支生干', 'The branch feeds the stem');
-  if (lower === getOtherWuXing('我克', upper)) return say('干克支', 'The stem rules the branch');
-  return say('支克干', 'The branch rules the stem');
+  switch (lower) {
+    case upper:
+      return say(
+        '干支同气',
+        `Both are ${englishElement(upper)}`,
+        `どちらも${ja(upper)}`,
+        `둘 다 ${ko(upper)}`,
+        `Cùng là ${vi(upper)}`,
+      );
+    case getOtherWuXing('我生', upper):
+      return say('干生支', 'Stem feeds branch', '干が支を生む', '간이 지를 생함', 'Can sinh chi');
+    case getOtherWuXing('生我', upper):
+      return say('支生干', 'Branch feeds stem', '支が干を生む', '지가 간을 생함', 'Chi sinh can');
+    case getOtherWuXing('我克', upper):
+      return say('干克支', 'Stem rules branch', '干が支を剋す', '간이 지를 극함', 'Can khắc chi');
+    default:
+      return say('支克干', 'Branch rules stem', '支が干を剋す', '지가 간을 극함', 'Chi khắc can');
+  }
 }
 
 export function spiritGroups({ pillars }: Chart): ShenShaGroup[] {
@@ -85,15 +132,20 @@ export function spiritGroups({ pillars }: Chart): ShenShaGroup[] {
 
 export function colourZodiac({ year, me, zodiac }: Chart, say: Say) {
   const colour = STEM_COLOURS[me.index]!;
-  const [chinese, english] = STEM_WORDS[me.getName()]!.nature;
+  const stem = me.getName();
+  const element = elementOfStem(me);
+  const nature = say(...STEM_WORDS[stem]!.nature);
   return {
     颜色生肖: [colour + zodiac],
     颜色生肖解读: {
-      颜色生肖说明: `${me.getName()}${elementOfStem(me)}之${zodiac}`,
+      颜色生肖说明: `${stem}${element}之${zodiac}`,
       知识点T: [
         say(
-          `${year.pillar.getName()}年生，属${zodiac}。日主${me.getName()}为${colour}色：${chinese}。`,
-          `Born in a year of the ${ANIMALS[year.branch.index]}. Its colour comes from your day master, ${englishStem(me.getName())}: ${english.toLowerCase()}.`,
+          `你生于${year.pillar.getName()}年，属${zodiac}。出生之日属${stem}${element}：${nature}。`,
+          `You were born in a year of the ${ANIMALS[year.branch.index]}. The day of your birth adds ${englishStem(stem)}: ${nature.toLowerCase()}.`,
+          `あなたは${ja(zodiac)}年生まれ。生まれた日の${stem}${element}が加わります：${nature}。`,
+          `${ko(zodiac)}띠로 태어났고, 태어난 날의 기운은 ${ko(stem)}${ko(element)}: ${nature}.`,
+          `Bạn tuổi ${vi(zodiac)}. Ngày sinh thêm ${vi(stem)} ${vi(element)}: ${nature.toLowerCase()}.`,
         ),
       ],
     },

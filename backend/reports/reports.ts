@@ -19,6 +19,7 @@ interface Report {
   version: {
     id: string;
     status: 'PROCESSING' | 'FAILED' | 'SUCCESS';
+    /** Of the text. Reports that people come with have none until somebody reads them. */
     locale: string;
     createdAt: string;
     updatedAt: string;
@@ -30,9 +31,10 @@ const table = (store: Store) => store.table<Report>('reports');
 /** When a version that is being written will be finished; not for the app to see. */
 const deadlines = (store: Store) => store.table<{ at: number }>('reportDeadlines');
 
-export function reportsOf(store: Store, userId: string): Report[] {
+/** `locale`: of who reads them. */
+export function reportsOf(store: Store, userId: string, locale = ''): Report[] {
   const own = [...table(store).values()].filter((report) => report.userId === userId);
-  own.forEach((report) => finishInTime(store, report));
+  own.forEach((report) => finishInTime(store, report, locale));
   return own;
 }
 
@@ -70,19 +72,19 @@ export function mendReport(store: Store, report: Report, versionId: string): boo
 }
 
 /** Ends the writing at once, for people who come with reports. */
-export function finishReports(
-  store: Store,
-  profileId: string,
-  status: 'SUCCESS' | 'FAILED' = 'SUCCESS',
-): void {
+export function finishReports(store: Store, profileId: string, status: 'SUCCESS' | 'FAILED'): void {
   for (const report of table(store).values()) {
-    if (report.profileIds.includes(profileId)) settle(report, status);
+    if (!report.profileIds.includes(profileId)) continue;
+    if (status === 'FAILED') settle(report, status);
+    else deadlines(store).delete(report.version.id);
   }
 }
 
-function finishInTime(store: Store, report: Report): void {
+function finishInTime(store: Store, report: Report, locale: string): void {
   if (report.version.status !== 'PROCESSING') return;
-  if (Date.now() >= (deadlines(store).get(report.version.id)?.at ?? 0)) settle(report, 'SUCCESS');
+  if (Date.now() < (deadlines(store).get(report.version.id)?.at ?? 0)) return;
+  report.version.locale ||= locale;
+  if (report.version.locale) settle(report, 'SUCCESS');
 }
 
 function settle(report: Report, status: Report['version']['status']): void {

@@ -1,4 +1,5 @@
 // Every term of a chart that can be tapped leads to its page in the wiki.
+import { useState } from 'react';
 import { useTranslation } from '@/i18n/useTranslation';
 import { mapWikiUrl } from '@/profiles/MapWikiUrl';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -17,4 +18,15 @@ export function useTermTip(showTip: ShowTip) {
   const { theme } = useTheme();
   return (title: string, type: string, term: string) =>
     showTip({ title, content: mapWikiUrl(language, type, term, theme) });
+}
+
+/** The page's one tip: a way to show it, and what its sheet (`TipsModel`) takes. */
+export function useTipSheet() {
+  const [tip, setTip] = useState<WikiTipProps>({ title: '', content: '' });
+  const [open, onOpenChange] = useState(false);
+  const showTip: ShowTip = (next) => {
+    setTip(next);
+    onOpenChange(true);
+  };
+  return { showTip, tipSheet: { open, onOpenChange, title: tip.title, tipContent: tip.content } };
 }

@@ -47,18 +47,18 @@ const RichText = lazy(() => import('./drawing').then((drawing) => ({ default: dr
 const MarkdownCustom = memo(function MarkdownCustom(props: MarkdownCustomProps) {
   const { children, type = TextEnum.Body_medium, color } = props;
   const { colors } = useTheme();
-  const plain = (style?: TextStyle) => (
-    <Text style={[baseStyleOf(type, colors), { color: color ?? colors.TEXT.PRIMARY }, style]}>
-      {children}
-    </Text>
+  const plain = (text: ReactNode, style?: TextStyle) => (
+    <Text style={[baseStyleOf(type, colors), { color: color ?? colors.TEXT.PRIMARY }, style]}>{text}</Text>
   );
   return (
-    <RichTextBoundary resetKey={children} fallback={plain()}>
-      {/* Holds the place meanwhile: raw markup would flash by. */}
-      <Suspense fallback={typeof children === 'string' ? plain({ opacity: 0 }) : null}>
+    <RichTextBoundary resetKey={children} fallback={plain(children)}>
+      {/* Holds the place meanwhile: raw markup would flash by, and its tags would take more room than the text. */}
+      <Suspense fallback={typeof children === 'string' ? plain(withoutTags(children), { opacity: 0 }) : null}>
         <RichText {...props} />
       </Suspense>
     </RichTextBoundary>
   );
 });
 export default MarkdownCustom;
+
+const withoutTags = (text: string): string => text.replace(/<[^>]*>/g, '');

@@ -1,5 +1,5 @@
 import CircleQuestionMark from 'lucide-react-native/icons/circle-question-mark';
-import { StyleSheet, Switch, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, type PageName } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
@@ -7,6 +7,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import type { BirthDetails } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
+import { Switch } from '@/ui/controls/Switch';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useTermTip, type ShowTip } from '../termTip';
 import { BIRTH_SWITCHES, type BirthSwitch } from './birthSwitches';
@@ -29,11 +30,10 @@ export function AdvancedOptions({
 }: AdvancedOptionsProps) {
   const { getTranslation } = useTranslation();
   const { trackEvent } = useEventTracking();
-  const { colors, isDarkMode } = useTheme();
+  const { TEXT } = useTheme().colors;
   const showTermTip = useTermTip(onChangeTipProps);
   if (!openAdvancedOptions) return null;
 
-  const { SWITCH, TEXT } = colors;
   const change = ({ field, events }: BirthSwitch, isOn: boolean) => {
     onChangeDetails({ ...details, [field]: isOn });
     scheduleAfterInteractions(() => trackEvent(isOn ? events.on : events.off, { page: trackingPage }));
@@ -44,14 +44,14 @@ export function AdvancedOptions({
         const label = getTranslation(option.label);
         return (
           <View key={option.field} style={styles.option}>
-            <Switch
-              accessibilityLabel={label}
-              value={details[option.field]}
-              onValueChange={(isOn) => change(option, isOn)}
-              trackColor={{ false: SWITCH.TRACK_OFF, true: SWITCH.TRACK_ON }}
-              thumbColor={isDarkMode ? SWITCH.THUMB_DARK : SWITCH.THUMB_LIGHT}
-              style={styles.switch}
-            />
+            <View style={styles.switch}>
+              <Switch
+                accessibilityLabel={label}
+                isOn={details[option.field]}
+                onChange={(isOn) => change(option, isOn)}
+                scale={0.5}
+              />
+            </View>
             <NativePressable
               hitSlop={10}
               onPress={() =>
@@ -74,7 +74,8 @@ export function AdvancedOptions({
 const styles = StyleSheet.create({
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   option: { flexDirection: 'row', alignItems: 'center' },
-  switch: { transform: [{ scale: 0.5 }], marginHorizontal: -10 },
+  // It keeps the room of its full size.
+  switch: { marginLeft: -10, marginRight: -6 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   text: { fontSize: 12, lineHeight: 18 },
 });

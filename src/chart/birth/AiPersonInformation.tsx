@@ -1,4 +1,5 @@
 import Pencil from 'lucide-react-native/icons/pencil';
+import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
@@ -42,6 +43,8 @@ export function AiPersonInformation({
   const page = PAGE_NAME.AI_REPORTS_DASHBOARD;
   const [isEditing, setIsEditing] = useState(false);
   const picture = getZodiacIconSource(data.zodiac);
+  // Not every device can write the crystal ball before it: an icon takes its place.
+  const copyTitle = getTranslation('dashboard:copyPrompt.title').replace('🔮', '').trim();
 
   const openEditSheet = (source: 'profile_card' | 'header_menu') => {
     setIsEditing(true);
@@ -96,10 +99,15 @@ export function AiPersonInformation({
       ))}
       <Button
         size="small"
-        title={getTranslation('dashboard:copyPrompt.title')}
+        title={copyTitle}
+        label={
+          <View style={styles.copyLabel}>
+            <Sparkles aria-hidden size={14} color={TEXT.LIGHT} />
+            <Text style={[styles.copyText, { color: TEXT.LIGHT }]}>{copyTitle}</Text>
+          </View>
+        }
         onPress={handleCopy}
         style={styles.copy}
-        textStyle={{ color: TEXT.LIGHT }}
       />
       <EditProfileSheet
         profile={data}
@@ -128,5 +136,7 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   name: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '600' },
   line: { fontSize: 12, lineHeight: 18 },
+  copyLabel: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  copyText: { flexShrink: 1, fontSize: 12, lineHeight: 18, fontWeight: '600' },
   copy: { alignSelf: 'flex-start', marginTop: 8, borderRadius: 16, backgroundColor: TABBAR_ACTIVE },
 });

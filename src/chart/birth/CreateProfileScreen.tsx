@@ -4,22 +4,24 @@ import ChevronsUp from 'lucide-react-native/icons/chevrons-up';
 import History from 'lucide-react-native/icons/history';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { ImageBackground, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ImageBackground, Pressable, StyleSheet, View } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import { useTranslation } from '@/i18n/useTranslation';
+import { FieldScroller } from '@/platform/fieldScroller';
 import BirthDatePicker, { type BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
 import GenderSelector from '@/profiles/pickers/GenderSelector';
-import LocationAutocompleteInput from '@/profiles/places/LocationAutocompleteInput';
-import StableSingleLineTextInput from '@/profiles/places/StableSingleLineTextInput';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { TextField } from '@/ui/controls/TextField';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import TipsModel from '@/ui/overlay/TipsModel';
-import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { BACKGROUNDS } from '@/ui/theme/Images';
+import { COLUMN_WIDTH, RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import type { WikiTipProps } from '../termTip';
+import Typography from '@/ui/theme/Typography';
+import { useTipSheet } from '../termTip';
 import { AdvancedOptions } from './AdvancedOptions';
+import { FieldFrame, NameField, PlaceField } from './EntryFields';
 import { useCreateProfileForm } from './useCreateProfileForm';
 
 /** Adds a person: typed in field by field, or read out of a sentence. */
@@ -32,8 +34,7 @@ export default function Index() {
   const form = useCreateProfileForm(picker);
   const { details, isRecognising, isCreating } = form;
   const [isAdvancedOpen, setIsAdvancedOpen] = useState(false);
-  const [tip, setTip] = useState<WikiTipProps>();
-  const [isTipOpen, setIsTipOpen] = useState(false);
+  const { showTip, tipSheet } = useTipSheet();
 
   const isBusy = isRecognising || isCreating;
   const canExplore = form.hasDate && !isBusy;
@@ -41,10 +42,12 @@ export default function Index() {
     ? { enabled: BUTTON.PRIMARY.BACKGROUND, disabled: BUTTON.PRIMARY_DISABLED.BACKGROUND }
     : { enabled: '#6B440D', disabled: '#D6C4AA' };
   const Chevrons = isAdvancedOpen ? ChevronsUp : ChevronsDown;
-  const field = [styles.field, { borderColor: BORDER.PRIMARY }];
 
-  const screen = (
-    <>
+  return (
+    <ImageBackground
+      source={isAuthenticated ? BACKGROUNDS.HOME_BG : undefined}
+      style={[styles.screen, { backgroundColor: BACKGROUND.ROOT }]}
+    >
       <ScreenHeader
         title={t('me:menu.addReport')}
         {...(!isAuthenticated && { backgroundColor: BACKGROUND.ROOT, borderBottomColor: 'transparent' })}
@@ -58,45 +61,46 @@ export default function Index() {
           </NativePressable>
         }
       />
-      <NoScrollBarScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <FieldScroller
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.page}
+      >
         <View style={[styles.card, { borderColor: BORDER.PRIMARY, backgroundColor: BACKGROUND.CARD }]}>
-          <View
-            style={[styles.paste, { borderColor: BORDER.PRIMARY, backgroundColor: BACKGROUND.CARD_LIGHT }]}
-          >
-            <TextInput
-              value={form.pasteText}
-              onChangeText={form.setPasteText}
-              multiline
-              placeholder={t('home:pasteInput.placeholder')}
-              accessibilityLabel={t('home:pasteInput.placeholder')}
-              placeholderTextColor={TEXT.PLACEHOLDER}
-              style={[styles.pasteInput, { color: TEXT.PRIMARY }]}
-            />
-            <NativePressable
-              accessibilityLabel={t('home:smartRecognition')}
-              accessibilityState={{ busy: isRecognising }}
-              disabled={isBusy}
-              disabledOpacity={null}
-              hitSlop={8}
-              onPress={form.handleSmartRecognition}
-              style={[styles.recognise, { backgroundColor: looks.enabled }]}
-            >
-              {isRecognising ? (
-                <LoadingIndicator isLoading size={14} />
-              ) : (
-                <Text style={[styles.recogniseText, { color: TEXT.LIGHT }]}>
-                  {t('home:smartRecognition')}
-                </Text>
-              )}
-            </NativePressable>
-          </View>
+          <TextField
+            value={form.pasteText}
+            onChangeText={form.setPasteText}
+            multiline
+            placeholder={t('home:pasteInput.placeholder')}
+            style={styles.paste}
+            right={
+              <NativePressable
+                accessibilityLabel={t('home:smartRecognition')}
+                accessibilityState={{ busy: isRecognising }}
+                disabled={isBusy}
+                disabledOpacity={null}
+                hitSlop={8}
+                onPress={form.handleSmartRecognition}
+                style={[styles.recognise, { backgroundColor: looks.enabled }]}
+              >
+                {isRecognising ? (
+                  <LoadingIndicator isLoading size={14} />
+                ) : (
+                  <Typography variant="b3" color="LIGHT">
+                    {t('home:smartRecognition')}
+                  </Typography>
+                )}
+              </NativePressable>
+            }
+          />
           <View style={styles.person}>
-            <StableSingleLineTextInput
-              value={form.name}
-              onChangeText={form.setName}
-              placeholder={t('home:nameInput.placeholder')}
-              containerStyle={[field, styles.name]}
-            />
+            <View style={styles.name}>
+              <NameField
+                value={form.name}
+                onChangeText={form.setName}
+                placeholder={t('home:nameInput.placeholder')}
+              />
+            </View>
             <GenderSelector
               selectedGender={form.gender}
               onSelectGender={form.setGender}
@@ -109,43 +113,43 @@ export default function Index() {
             onPress={() => setIsAdvancedOpen((open) => !open)}
             style={styles.advanced}
           >
-            <Text style={[styles.small, { color: TEXT.QUINARY }]}>{t('home:label.advancedOptions')}</Text>
+            <Typography variant="b3" color="QUINARY">
+              {t('home:label.advancedOptions')}
+            </Typography>
             <Chevrons size={14} color={TEXT.QUINARY} />
           </NativePressable>
           <AdvancedOptions
             openAdvancedOptions={isAdvancedOpen}
             details={details}
             onChangeDetails={form.setDetails}
-            onChangeTipProps={(next) => {
-              setTip(next);
-              setIsTipOpen(true);
-            }}
+            onChangeTipProps={showTip}
           />
-          <Pressable
-            accessible={false}
-            onPress={() => picker.current?.openCalendarModal()}
-            style={[field, styles.date]}
-          >
-            <Text style={[styles.text, { color: TEXT.PRIMARY }]}>{t('home:birthTime')}</Text>
-            <View style={styles.picker}>
-              <BirthDatePicker
-                ref={picker}
-                details={details}
-                onChangeDetails={form.setDetails}
-                currentDateType={form.dateType}
-                onUpdateDateType={form.setDateType}
-                dateValueStyle={styles.dateValue}
-              />
-            </View>
-            <ChevronRight size={13} color={TEXT.TERTIARY} />
+          <Pressable accessible={false} tabIndex={-1} onPress={() => picker.current?.openCalendarModal()}>
+            <FieldFrame>
+              <Typography variant="b1" color="PRIMARY">
+                {t('home:birthTime')}
+              </Typography>
+              <View style={styles.picker}>
+                <BirthDatePicker
+                  ref={picker}
+                  details={details}
+                  onChangeDetails={form.setDetails}
+                  currentDateType={form.dateType}
+                  onUpdateDateType={form.setDateType}
+                  dateValueStyle={styles.dateValue}
+                />
+              </View>
+              <ChevronRight size={13} color={TEXT.TERTIARY} />
+            </FieldFrame>
           </Pressable>
-          <LocationAutocompleteInput
+          <PlaceField
             value={form.place}
             onChangeText={form.setPlace}
             placeholder={t('home:birthPlace.placeholder')}
-            containerStyle={field}
           />
-          <Text style={[styles.small, { color: TEXT.DISCLAIMER }]}>{t('home:trueTimeTips')}</Text>
+          <Typography variant="b3" color="DISCLAIMER">
+            {t('home:trueTimeTips')}
+          </Typography>
           <NativePressable
             accessibilityState={{ busy: isCreating }}
             disabled={!canExplore}
@@ -154,74 +158,61 @@ export default function Index() {
             style={[styles.explore, { backgroundColor: canExplore ? looks.enabled : looks.disabled }]}
           >
             {isCreating && <LoadingIndicator isLoading size={24} />}
-            <Text style={[styles.exploreText, { color: TEXT.LIGHT }]}>{t('home:explore')}</Text>
+            <Typography
+              variant="b1"
+              color={canExplore ? 'LIGHT' : BUTTON.PRIMARY_DISABLED.TEXT}
+              style={styles.exploreText}
+            >
+              {t('home:explore')}
+            </Typography>
           </NativePressable>
-          <Text style={[styles.small, styles.centred, { color: TEXT.DISCLAIMER }]}>
+          <Typography variant="b3" color="DISCLAIMER" style={styles.centred}>
             {t('home:disclaimer')}
-          </Text>
+          </Typography>
         </View>
-      </NoScrollBarScrollView>
-      <TipsModel
-        open={isTipOpen}
-        onOpenChange={setIsTipOpen}
-        title={tip?.title}
-        tipContent={tip?.content ?? ''}
-      />
-    </>
-  );
-  return isAuthenticated ? (
-    <ImageBackground source={BACKGROUNDS.HOME_BG} style={styles.screen}>
-      {screen}
+      </FieldScroller>
+      <TipsModel {...tipSheet} />
     </ImageBackground>
-  ) : (
-    <View style={[styles.screen, { backgroundColor: BACKGROUND.ROOT }]}>{screen}</View>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  page: { flexGrow: 1, justifyContent: 'center', padding: 16 },
+  page: { flexGrow: 1, justifyContent: 'center', padding: SPACE.M },
   card: {
     width: '100%',
-    maxWidth: 640,
+    maxWidth: COLUMN_WIDTH,
     alignSelf: 'center',
     borderWidth: 1,
-    borderRadius: 16,
-    padding: 16,
-    gap: 12,
+    borderRadius: RADIUS.BOX,
+    padding: SPACE.M,
+    gap: SPACE.M,
+    boxShadow: SHADOW.LOW,
   },
-  paste: { borderWidth: 1, borderRadius: 12, padding: 12, paddingBottom: 44 },
-  pasteInput: { height: 66, fontSize: 14, lineHeight: 22, padding: 0, textAlignVertical: 'top' },
+  // Three lines, and below them the button.
+  paste: { height: 128, minHeight: 0, paddingBottom: 40 },
   recognise: {
-    position: 'absolute',
-    right: 8,
-    bottom: 8,
     minWidth: 64,
     minHeight: 28,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 14,
-    paddingHorizontal: 12,
+    borderRadius: RADIUS.PILL,
+    paddingHorizontal: SPACE.M,
   },
-  recogniseText: { fontSize: 12, lineHeight: 16 },
-  person: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  field: { minHeight: 44, borderWidth: 1, borderRadius: 12, paddingHorizontal: 12, justifyContent: 'center' },
-  name: { flex: 1 },
+  person: { flexDirection: 'row', alignItems: 'center', gap: SPACE.S },
+  name: { flex: 1, minWidth: 0 },
   gender: { minWidth: 108 },
   advanced: { alignSelf: 'flex-end', flexDirection: 'row', alignItems: 'center', gap: 2 },
-  date: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   picker: { flex: 1 },
-  dateValue: { textAlign: 'right' },
-  text: { fontSize: 14, lineHeight: 20 },
-  small: { fontSize: 12, lineHeight: 18 },
+  dateValue: { fontSize: 14, lineHeight: 20, textAlign: 'right' },
   centred: { textAlign: 'center' },
   explore: {
     minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 8,
-    borderRadius: 24,
+    gap: SPACE.S,
+    borderRadius: RADIUS.PILL,
   },
-  exploreText: { fontSize: 16, lineHeight: 24, fontWeight: '600' },
+  exploreText: { fontWeight: '600' },
 });

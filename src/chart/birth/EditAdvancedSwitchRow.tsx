@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Switch } from 'react-native';
-import { useTheme } from '@/ui/theme/ThemeContext';
+import { Switch } from '@/ui/controls/Switch';
 import { EditRow } from './EditRow';
 
 interface EditAdvancedSwitchRowProps {
@@ -11,8 +10,6 @@ interface EditAdvancedSwitchRowProps {
 
 /** The switch moves first; the form around it hears of it with the next frame. */
 export function EditAdvancedSwitchRow({ label, value, onValueChange }: EditAdvancedSwitchRowProps) {
-  const { colors, isDarkMode } = useTheme();
-  const { SWITCH } = colors;
   const [shown, setShown] = useState(value);
   const [lastValue, setLastValue] = useState(value);
   if (value !== lastValue) {
@@ -25,18 +22,14 @@ export function EditAdvancedSwitchRow({ label, value, onValueChange }: EditAdvan
     <EditRow label={label}>
       <Switch
         accessibilityLabel={label}
-        value={shown}
-        onValueChange={(next) => {
+        isOn={shown}
+        onChange={(next) => {
           setShown(next);
           cancelAnimationFrame(frame.current);
           frame.current = requestAnimationFrame(() => onValueChange(next));
         }}
-        trackColor={{ false: SWITCH.TRACK_OFF, true: SWITCH.TRACK_ON }}
-        thumbColor={isDarkMode ? SWITCH.THUMB_DARK : SWITCH.THUMB_LIGHT}
-        style={styles.switch}
+        scale={0.82}
       />
     </EditRow>
   );
 }
-
-const styles = StyleSheet.create({ switch: { transform: [{ scale: 0.82 }] } });

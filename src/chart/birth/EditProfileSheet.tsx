@@ -7,20 +7,21 @@ import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
 import { useTranslation } from '@/i18n/useTranslation';
 import { keyboard } from '@/platform/keyboard';
 import BirthDatePicker, { type BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
-import LocationAutocompleteInput, {
-  type LocationAutocompleteInputHandle,
-} from '@/profiles/places/LocationAutocompleteInput';
-import StableSingleLineTextInput from '@/profiles/places/StableSingleLineTextInput';
+import GenderSelector from '@/profiles/pickers/GenderSelector';
+import type { LocationAutocompleteInputHandle } from '@/profiles/places/LocationAutocompleteInput';
 import type { Profile } from '@/profiles/types';
-import NativePressable from '@/ui/controls/NativePressable';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import CustomDrawer from '@/ui/overlay/Drawer';
 import { useAppSheetActionStyles } from '@/ui/overlay/modalAppearance';
 import ModalHeader from '@/ui/overlay/ModalHeader';
+import { OncePressable } from '@/ui/overlay/OncePressable';
+import { SheetAction } from '@/ui/overlay/SheetAction';
+import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { BIRTH_SWITCHES, type BirthSwitch } from './birthSwitches';
 import { EditAdvancedSwitchRow } from './EditAdvancedSwitchRow';
 import { EditRow } from './EditRow';
+import { FieldFrame, NameField, PlaceField } from './EntryFields';
 import { isEdited, startEdit, type ProfileEdit } from './profileEdit';
 import { saveProfile } from './saveProfile';
 
@@ -34,7 +35,7 @@ interface EditProfileSheetProps {
 /** Changes the birth data of a profile. What was entered and not saved is gone with the next opening. */
 export function EditProfileSheet({ profile, visible, onClose, setDetails }: EditProfileSheetProps) {
   const { getTranslation, language } = useTranslation();
-  const { BUTTON, TEXT } = useTheme().colors;
+  const { BUTTON } = useTheme().colors;
   const actions = useAppSheetActionStyles();
   const { trackEvent } = useEventTracking();
   const page = PAGE_NAME.AI_REPORTS_DASHBOARD;
@@ -91,10 +92,12 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
       header={<ModalHeader variant="sheet" title={getTranslation('dashboard:editInfo.title')} />}
       footer={
         <View style={[actions.row, styles.footer]}>
-          <NativePressable onPress={drawerClose} style={[actions.secondary, actions.rowAction]}>
-            <Text style={actions.secondaryText}>{getTranslation('global:buttons.cancel')}</Text>
-          </NativePressable>
-          <NativePressable
+          <SheetAction
+            tone="secondary"
+            label={getTranslation('global:buttons.cancel')}
+            onPress={drawerClose}
+          />
+          <OncePressable
             accessibilityLabel={getTranslation('global:buttons.save')}
             accessibilityState={{ busy: isSaving }}
             disabled={!isChanged || isSaving}
@@ -111,13 +114,13 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
             ) : (
               <Text style={actions.primaryText}>{getTranslation('global:buttons.save')}</Text>
             )}
-          </NativePressable>
+          </OncePressable>
         </View>
       }
     >
       <View style={styles.rows}>
-        <EditRow label={getTranslation('dashboard:reportName')}>
-          <StableSingleLineTextInput
+        <EditRow wide label={getTranslation('dashboard:reportName')}>
+          <NameField
             value={edit.name}
             onChangeText={(name) => change({ name })}
             onEndEditing={({ nativeEvent }) => change({ name: nativeEvent.text })}
@@ -125,11 +128,10 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
             editable={visible}
             returnKeyType="done"
             placeholder={getTranslation('dashboard:editInfo.name')}
-            containerStyle={styles.field}
           />
         </EditRow>
-        <EditRow label={getTranslation('dashboard:location')}>
-          <LocationAutocompleteInput
+        <EditRow wide label={getTranslation('dashboard:location')}>
+          <PlaceField
             ref={placeInput}
             value={edit.place}
             onChangeText={(place) => change({ place })}
@@ -138,44 +140,30 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
             placeholder={getTranslation('dashboard:editInfo.locationHint')}
             dropdownMode="floating"
             outsidePressBehavior="parent"
-            containerStyle={styles.field}
           />
         </EditRow>
         <EditRow label={getTranslation('dashboard:gender')}>
-          <View accessibilityRole="radiogroup" style={styles.genders}>
-            {(['男', '女'] as const).map((gender) => {
-              const isChosen = gender === edit.gender;
-              const look = isChosen ? BUTTON.GENDER_SELECTED : BUTTON.GENDER_UNSELECTED;
-              return (
-                <NativePressable
-                  key={gender}
-                  accessibilityRole="radio"
-                  accessibilityState={{ checked: isChosen }}
-                  onPress={() => change({ gender })}
-                  style={[styles.gender, { backgroundColor: look.BACKGROUND }]}
-                >
-                  <Text style={{ color: look.TEXT }}>{getTranslation(`main:solar.${gender}`)}</Text>
-                </NativePressable>
-              );
-            })}
-          </View>
+          <GenderSelector selectedGender={edit.gender} onSelectGender={(gender) => change({ gender })} />
         </EditRow>
         <Pressable
           accessible={false}
+          tabIndex={-1}
           onPress={() => {
             keyboard.hide();
             datePicker.current?.openCalendarModal();
           }}
         >
-          <EditRow label={getTranslation('dashboard:birthDate')}>
-            <BirthDatePicker
-              ref={datePicker}
-              details={edit.date}
-              onChangeDetails={(date) => change({ date })}
-              currentDateType={edit.dateType}
-              onUpdateDateType={(dateType) => change({ dateType })}
-              dateValueStyle={[styles.date, { color: TEXT.PRIMARY }]}
-            />
+          <EditRow wide label={getTranslation('dashboard:birthDate')}>
+            <FieldFrame>
+              <BirthDatePicker
+                ref={datePicker}
+                details={edit.date}
+                onChangeDetails={(date) => change({ date })}
+                currentDateType={edit.dateType}
+                onUpdateDateType={(dateType) => change({ dateType })}
+                dateValueStyle={styles.date}
+              />
+            </FieldFrame>
           </EditRow>
         </Pressable>
         {BIRTH_SWITCHES.map((option) => (
@@ -192,10 +180,7 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
 }
 
 const styles = StyleSheet.create({
-  rows: { paddingHorizontal: 16, paddingBottom: 16 },
-  field: { width: '100%' },
-  genders: { flexDirection: 'row', gap: 8 },
-  gender: { minWidth: 64, alignItems: 'center', borderRadius: 16, paddingHorizontal: 16, paddingVertical: 6 },
-  date: { textAlign: 'left' },
-  footer: { paddingHorizontal: 16, paddingVertical: 12 },
+  rows: { gap: SPACE.S, paddingBottom: SPACE.L },
+  date: { fontSize: 14, lineHeight: 20, textAlign: 'left' },
+  footer: { paddingVertical: SPACE.M },
 });

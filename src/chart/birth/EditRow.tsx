@@ -1,22 +1,23 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { useTheme } from '@/ui/theme/ThemeContext';
+import { StyleSheet, View } from 'react-native';
+import { SPACE } from '@/ui/theme/Measures';
+import Typography from '@/ui/theme/Typography';
 
-/** A label on the left, and what it names beside it. */
-export function EditRow({ label, children }: { label: string; children: ReactNode }) {
-  const { TEXT } = useTheme().colors;
+/** A label on the left, and what it names beside it. A `wide` control takes all the room there is. */
+export function EditRow({ label, wide, children }: { label: string; wide?: boolean; children: ReactNode }) {
   return (
     <View style={styles.row}>
-      <Text numberOfLines={2} style={[styles.label, { color: TEXT.MENU_LABEL }]}>
+      <Typography variant="b2" numberOfLines={2} color="MENU_LABEL" style={styles.label}>
         {label}
-      </Text>
-      <View style={styles.control}>{children}</View>
+      </Typography>
+      <View style={[styles.control, !wide && styles.narrow]}>{children}</View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  label: { width: 104, fontSize: 14, lineHeight: 18, textAlign: 'right' },
-  control: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
+  row: { minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: SPACE.M },
+  label: { width: '35%', fontSize: 13, textAlign: 'right' },
+  control: { flex: 1, minWidth: 0 },
+  narrow: { alignItems: 'flex-start' },
 });

@@ -10,20 +10,22 @@ import type { Profile } from '@/profiles/types';
 
 type Translate = (key: string) => string;
 
-/** The birth data of a profile, line by line. Each label brings its own punctuation. */
+/** The birth data of a profile, line by line. */
 export function birthLines(profile: Profile, text: Translate, language: LanguageEnum): string[] {
   const { gender, solarTime, trueSolarTime, isDst } = profile;
   const isTimeKnown = hasKnownBirthTime(solarTime);
-  const lines = [
-    text('dashboard:gender') + text(`main:solar.${gender === 1 ? '男' : '女'}`),
-    text('dashboard:location') + placeText(profile, text),
-    `${text('dashboard:solar')}${solarText(profile, text)}\u00A0${isDst ? text('dashboard:daylightSavingTime') : ''}`,
-    `${text('dashboard:lunar')}${lunarText(profile, text, language)}\u00A0${ziHourText(profile, text)}`,
+  // Labels bring their own punctuation, but not all of them the blank after a colon.
+  const line = (label: string, ...values: string[]) =>
+    text(`dashboard:${label}`).replace(/:$/, ': ') + values.filter(Boolean).join('\u00A0');
+  return [
+    line('gender', text(`main:solar.${gender === 1 ? '男' : '女'}`)),
+    line('location', placeText(profile, text)),
+    line('solar', solarText(profile, text), isDst ? text('dashboard:daylightSavingTime') : ''),
+    line('lunar', lunarText(profile, text, language), ziHourText(profile, text)),
+    ...(isTimeKnown && trueSolarTime
+      ? [line('realTime', transformTimeToString(trueSolarTime, 'solar'))]
+      : []),
   ];
-  if (isTimeKnown && trueSolarTime) {
-    lines.push(text('dashboard:realTime') + transformTimeToString(trueSolarTime, 'solar'));
-  }
-  return lines;
 }
 
 function placeText({ location = '', autoSouth }: Profile, text: Translate): string {
@@ -48,7 +50,7 @@ function lunarText({ solarTime }: Profile, text: Translate, language: LanguageEn
     withSpace: true,
     simplifyEnglish: true,
   });
-  return withHour || date === '' ? date : `${date} ${text('dashboard:unknownBirthTime')}`;
+  return withHour || date === '' ? date : `${date.trimEnd()} ${text('dashboard:unknownBirthTime')}`;
 }
 
 /** Who tells the early 子 hour from the late one wants to see which it is. */

@@ -1,3 +1,4 @@
+import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
 import { updateProfile } from '@/profiles/api/updateProfile';
 import type { Profile } from '@/profiles/types';
@@ -14,12 +15,14 @@ const LISTED = [
 
 /** Saves an edit and answers with the profile as it is now. Fails when the server doesn't take it. */
 export async function saveProfile(profile: Profile, edit: ProfileEdit): Promise<Profile> {
+  const authVersion = currentAuthVersion();
   const changes = changesOf(profile, edit);
   const answer = await updateProfile({ profileId: profile.id, data: changes });
   if (answer.code !== 1) throw answer;
 
   // The chart follows from the birth data: only the server can tell it. Without it the old one stays for now.
   const fresh = await getProfileDetails({ profileId: profile.id }).catch(() => undefined);
+  assertCurrentAuthSession(authVersion);
   const saved: Profile = fresh?.data?.id === profile.id ? fresh.data : { ...profile, ...changes };
 
   useProfilesDashboard.getState().updateProfileUserId({ id: saved.id, nickname: saved.nickname });

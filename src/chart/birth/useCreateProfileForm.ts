@@ -1,9 +1,9 @@
 import { useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState, type RefObject } from 'react';
-import { requestReviewAfterProfileCreated } from '@/analytics/AppReviewService';
 import { PAGE_NAME, TRACKING_EVENTS, type TrackingEvent } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { attempt, logFailure } from '@/core/logs/logFailure';
+import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { useTranslation } from '@/i18n/useTranslation';
 import { keyboard } from '@/platform/keyboard';
 import { createProfile } from '@/profiles/api/createProfile';
@@ -14,14 +14,13 @@ import type { Gender } from '@/profiles/pickers/GenderSelector';
 import { getPinnedProfileSortFromRule } from '@/profiles/profileList';
 import { PROFILE_SEARCH_PAGE_SIZE } from '@/profiles/profileSearch';
 import type { BirthDateType } from '@/profiles/types';
-import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
-import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { triggerButtonHaptic } from '@/ui/util/haptics';
 import { useLatest } from '@/ui/util/useLatest';
 import { getGenderValue, INITIAL_BIRTH_DETAILS, mapCreateProfileRequestParams } from './birthDetails';
 import { readExtractedBirth } from './extractedBirth';
+import { welcomeProfile } from './welcomeProfile';
 
 /** The keyboard has to be gone, and the way to the new chart to have begun. */
 const KEYBOARD_MS = 100;
@@ -119,6 +118,7 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
       );
       if (code === 1 && data?.id) {
         welcomeProfile({ id: data.id, nickname: name });
+        void refreshProfileList();
         setTimeout(() => router.push('/ai/reports/dashboard'), WAY_OUT_MS);
       } else {
         say('global:error.custom');
@@ -141,21 +141,13 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
   };
 }
 
-/** The rest of the app hears of a new profile. */
-function welcomeProfile(profile: { id: string; nickname: string }): void {
-  const { profilesNums, profilesByUser } = useProfilesByUserStore.getState();
-  // As many as there were before this one.
-  void requestReviewAfterProfileCreated(Math.max(profilesNums.pagination.total ?? 0, profilesByUser.length));
-  useProfilesDashboard.getState().updateProfileUserId(profile);
-  useMainProfileStore.getState().requestDefaultProfileRefresh();
-  void refreshProfileList();
-}
-
 const refreshProfileList = () =>
   attempt('加载档案列表失败:', async () => {
     const { sortRule, profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
     const limit = PROFILE_SEARCH_PAGE_SIZE + profilesByUser.length;
     const sort = getPinnedProfileSortFromRule(sortRule);
+    const authVersion = currentAuthVersion();
     const { data } = await searchProfiles({ sort, pagination: { offset: 0, limit } });
+    assertCurrentAuthSession(authVersion);
     updateProfilesByUser(data?.results ?? []);
   });

@@ -1,10 +1,11 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { getWuXingFromDiZhi, getWuXingFromTiangan } from '@/bazi/Bazi';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import MarkdownCustom, { TextEnum } from '@/rich-text/MarkdownCustom';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { usePageWidth } from '../pageWidth';
 import { AnalysisCard, type ChartCardProps } from './AnalysisCard';
 import { GuideHeading, GuideText } from './CardGuide';
 import { getWuXingColor } from './elementColours';
@@ -86,10 +87,10 @@ function SectionHeading({ text }: { text: string }) {
 /** One of the pillar's features. Three stand in a row. */
 function DangAnItem({ title, content = '' }: { title: string; content?: string }) {
   const { getTranslation } = useTranslation();
-  const { width } = useWindowDimensions();
+  const width = (usePageWidth() - SIDES_AND_GAPS) / 3;
   return (
-    <View style={[styles.feature, { width: (Math.min(width, PAGE_WIDTH) - SIDES_AND_GAPS) / 3 }]}>
-      <MarkdownCustom type={TextEnum.Body_small} color="#92400e" style={{ text: styles.centred }}>
+    <View style={[styles.feature, { width }]}>
+      <MarkdownCustom type={TextEnum.Body_small} color="#92400e" style={{ text: styles.featureTitle }}>
         {getTranslation(`dashboard:riZhuLevel.${title}`)}
       </MarkdownCustom>
       <MarkdownCustom type={TextEnum.H6} color="#6f4f28" style={{ text: styles.featureText }}>
@@ -129,9 +130,8 @@ function MoreOfTheGuide() {
   );
 }
 
-/** What stands between three features and the edges of the window. */
+/** What stands between three features and the edges of the page. */
 const SIDES_AND_GAPS = 132;
-const PAGE_WIDTH = 640;
 
 const styles = StyleSheet.create({
   body: { gap: 12 },
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 16 },
   feature: { alignItems: 'center' },
   featureText: { textAlign: 'center' },
-  centred: { textAlign: 'center' },
+  featureTitle: { lineHeight: 20, textAlign: 'center' },
   poem: {
     marginTop: 12,
     padding: 12,

@@ -129,6 +129,7 @@ const TagButton = ({ text, onPress, selected }: { text: string; onPress: () => v
   <Button
     title={text}
     onPress={onPress}
+    isSelectedTab={selected}
     style={[styles.tab, selected && styles.selectedTab]}
     textStyle={styles.tabText}
   />

@@ -7,15 +7,11 @@ import { getWuXingColor } from './elementColours';
 /** How strongly something raises or lowers an energy: one to three arrows. */
 export function ArrowGroup({ value }: { value?: number }) {
   const count = arrowCount(value);
+  if (count === 0) return null;
   const isUp = (value ?? 0) >= 0;
   const Arrow = isUp ? ArrowUp : ArrowDown;
   return (
-    <View
-      accessible={count > 0}
-      accessibilityRole="image"
-      aria-label={`${isUp ? '+' : '−'}${count}`}
-      style={styles.row}
-    >
+    <View accessible accessibilityRole="image" aria-label={`${isUp ? '+' : '−'}${count}`} style={styles.row}>
       {Array.from({ length: count }, (_, index) => (
         <Arrow key={index} size={20} color={getWuXingColor(isUp ? '木' : '火')} />
       ))}

@@ -21,16 +21,28 @@ interface TiaoHouLevelProps {
 }
 
 /** Where the chart stands between cold and damp, and warm and dry. */
-export const TiaoHouLevel = ({ level, className }: TiaoHouLevelProps) => (
-  <View style={[styles.track, className]}>
-    {LEVELS.map((entry) => (
-      <Segment key={entry.level} {...entry} isSelected={entry.level === level} />
-    ))}
-  </View>
-);
-
-function Segment({ label, color, isSelected }: (typeof LEVELS)[number] & { isSelected: boolean }) {
+export function TiaoHouLevel({ level, className }: TiaoHouLevelProps) {
   const { getTranslation } = useTranslation();
+  const segments = LEVELS.map((entry) => ({
+    ...entry,
+    text: getTranslation(`dashboard:tiaoHou.level.${entry.label}`),
+    isSelected: entry.level === level,
+  }));
+  return (
+    <View
+      accessible
+      accessibilityRole="image"
+      aria-label={segments.find(({ isSelected }) => isSelected)?.text}
+      style={[styles.track, className]}
+    >
+      {segments.map((segment) => (
+        <Segment key={segment.level} {...segment} />
+      ))}
+    </View>
+  );
+}
+
+function Segment({ text, color, isSelected }: { text: string; color: string; isSelected: boolean }) {
   const selection = useSharedValue(isSelected ? 1 : 0);
   useEffect(() => {
     selection.set(withTiming(isSelected ? 1 : 0, { duration: 300 }));
@@ -40,19 +52,12 @@ function Segment({ label, color, isSelected }: (typeof LEVELS)[number] & { isSel
     shadowOpacity: 0.15 * selection.get(),
     elevation: 4 * selection.get(),
   }));
-  const text = useAnimatedStyle(() => ({
+  const letters = useAnimatedStyle(() => ({
     color: interpolateColor(selection.get(), [0, 1], ['#777777', '#FFFFFF']),
   }));
   return (
-    <Animated.View
-      accessible
-      aria-selected={isSelected}
-      accessibilityState={{ selected: isSelected }}
-      style={[styles.segment, ground]}
-    >
-      <Animated.Text style={[styles.label, text]}>
-        {getTranslation(`dashboard:tiaoHou.level.${label}`)}
-      </Animated.Text>
+    <Animated.View style={[styles.segment, ground]}>
+      <Animated.Text style={[styles.label, letters]}>{text}</Animated.Text>
     </Animated.View>
   );
 }

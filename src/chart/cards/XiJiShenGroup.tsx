@@ -29,12 +29,17 @@ export function NoElements() {
   );
 }
 
-/** The small round badge over a column of elements. */
+/** The small round badge over a column of elements. Its one letter is read out in full. */
 export function XiJiTitle({ type, style }: { type: ElementRole; style?: StyleProp<ViewStyle> }) {
   const { getTranslation } = useTranslation();
   const color = type === '喜' ? '#22c55e' : '#6b7280';
   return (
-    <View style={[styles.ring, { borderColor: color }, style]}>
+    <View
+      accessible
+      accessibilityRole="image"
+      aria-label={getTranslation(`dashboard:xiYongShen.editor.${type === '喜' ? 'xi' : 'ji'}`)}
+      style={[styles.ring, { borderColor: color }, style]}
+    >
       <Text style={[styles.role, { color }]}>{getTranslation(`dashboard:xiYongShen.${type}`)}</Text>
     </View>
   );

@@ -61,7 +61,7 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
     setIsSaving(false);
   };
   const tiles = (list: keyof ElementSelection) => (
-    <View style={styles.tiles}>
+    <View role="group" aria-label={text(list === '喜用神' ? 'xi' : 'ji')} style={styles.tiles}>
       {WU_XING_LIST.map((element) => {
         const isChosen = selection[list].includes(element);
         return (
@@ -94,19 +94,21 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
           {tiles('忌用神')}
           <View style={styles.footer}>
             <Button type="text" title={text('reset')} onPress={handleReset} style={styles.reset} />
-            <Button
-              type="secondary"
-              title={text('cancel')}
-              onPress={handleCancel}
-              style={styles.cancel}
-              textStyle={{ color: TEXT.GRAY }}
-            />
-            <Button
-              title={text('save')}
-              onPress={handleSave}
-              loading={isSaving}
-              disabled={isSaving || isEmpty}
-            />
+            <View style={styles.decision}>
+              <Button
+                type="secondary"
+                title={text('cancel')}
+                onPress={handleCancel}
+                style={styles.cancel}
+                textStyle={{ color: TEXT.GRAY }}
+              />
+              <Button
+                title={text('save')}
+                onPress={handleSave}
+                loading={isSaving}
+                disabled={isSaving || isEmpty}
+              />
+            </View>
           </View>
         </MessageDialogBody>
       }
@@ -118,7 +120,8 @@ const styles = StyleSheet.create({
   title: { width: '100%', fontSize: 16, lineHeight: 24, fontWeight: '600', textAlign: 'left' },
   body: { gap: 12 },
   label: { fontSize: 14, lineHeight: 20 },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  // The dialog scrolls, and would cut the glow off at its sides.
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 4 },
   tile: { padding: 4, borderRadius: 12, borderWidth: 2, borderColor: '#e7e7e7' },
   chosen: {
     borderColor: '#facc15',
@@ -130,6 +133,7 @@ const styles = StyleSheet.create({
     elevation: 5,
   },
   footer: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
-  reset: { marginRight: 'auto', paddingHorizontal: 0, minWidth: 0 },
+  reset: { paddingHorizontal: 0, minWidth: 0 },
+  decision: { flexDirection: 'row', gap: 8, marginLeft: 'auto' },
   cancel: { borderWidth: 1, borderColor: '#e7e7e7', backgroundColor: '#ffffff' },
 });

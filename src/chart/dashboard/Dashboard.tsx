@@ -29,7 +29,7 @@ import { YearReports } from '../reports/YearReports';
 import { BaziShareCapture } from '../share/BaziShareCapture';
 import { BasicInfoShareLoading } from '../share/BasicInfoShareLoading';
 import { useBasicInfoShare } from '../share/useBasicInfoShare';
-import type { WikiTipProps } from '../termTip';
+import { useTipSheet, type ShowTip } from '../termTip';
 import { AiReportBasicSkeleton } from './AiReportBasicSkeleton';
 import { ChartTab } from './ChartTab';
 import { DashboardHeaderRight } from './DashboardHeaderRight';
@@ -70,9 +70,9 @@ export default function Dashboard({
   const { bottom } = useSafeAreaInsets();
   const { trackEvent } = useEventTracking();
   const { isLoading: isSignInLoading } = useAuth();
-  const { isCreating, onBack } = useOnboardingProfile({ from, isEmbedded: embedded });
+  const { isCreating, leave } = useOnboardingProfile({ from, isEmbedded: embedded });
 
-  const page = useProfilePage();
+  const page = useProfilePage(leave);
   const tabs = useDashboardTabs(initialTab(wantedTab), (tab, subTab) => page.reports.refreshTab(tab, subTab));
   const { selectedTab, shownTab } = tabs;
   const { details, isLoading, hasFailed, reports } = useShownProfile(page, {
@@ -86,12 +86,10 @@ export default function Dashboard({
   const { footerHandle, handleClickAskAI } = useProfileChat();
   const luckLists = useLuckLists(details, selectedTab === TabsNameEnum.FortuneYears);
 
-  const [tip, setTip] = useState<WikiTipProps>();
-  const [isTipOpen, setIsTipOpen] = useState(false);
-  const handleChangeTipProps = (next: WikiTipProps) => {
-    setTip(next);
-    setIsTipOpen(true);
-    trackEvent(TRACKING_EVENTS.BOARD_CLICK_TERM, { page: PAGE_NAME.AI_REPORTS_DASHBOARD, term: next.title });
+  const { showTip, tipSheet } = useTipSheet();
+  const handleChangeTipProps: ShowTip = (tip) => {
+    showTip(tip);
+    trackEvent(TRACKING_EVENTS.BOARD_CLICK_TERM, { page: PAGE_NAME.AI_REPORTS_DASHBOARD, term: tip.title });
   };
 
   const isChartShown = selectedTab === TabsNameEnum.BasicInfo && shownTab === TabsNameEnum.BasicInfo;
@@ -168,8 +166,8 @@ export default function Dashboard({
     <>
       {!embedded && (
         <ScreenHeader
-          title={getTranslation('dashboard:chat.header.selected', { name })}
-          onBack={onBack}
+          title={name && getTranslation('dashboard:chat.header.selected', { name })}
+          onBack={leave}
           right={
             <DashboardHeaderRight
               details={details}
@@ -178,6 +176,7 @@ export default function Dashboard({
               getProfileInfo={page.getProfileInfo}
               onDetailsChange={page.setDetails}
               onEditProfile={handleEditProfile}
+              onDeleted={leave}
               onShareBasicInfo={canShare ? share.shareBasicInfo : undefined}
               sharingBasicInfo={share.busy}
             />
@@ -203,12 +202,7 @@ export default function Dashboard({
           ))
         )}
       </NoScrollBarScrollView>
-      <TipsModel
-        open={isTipOpen}
-        onOpenChange={setIsTipOpen}
-        title={tip?.title}
-        tipContent={tip?.content ?? ''}
-      />
+      <TipsModel {...tipSheet} />
     </>
   );
 

@@ -4,7 +4,6 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import Share from 'lucide-react-native/icons/share';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import UserPlus from 'lucide-react-native/icons/user-plus';
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { PAGE_NAME, TRACKING_EVENTS, type TrackingEvent } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
@@ -36,6 +35,7 @@ interface DashboardHeaderRightProps {
   getProfileInfo: GetProfileInfo;
   onDetailsChange: (details: Profile) => void;
   onEditProfile: () => void;
+  onDeleted: () => void;
   /** Only while the chart can be shared. */
   onShareBasicInfo?: () => Promise<void>;
   sharingBasicInfo?: boolean;
@@ -49,10 +49,10 @@ export function DashboardHeaderRight({
   getProfileInfo,
   onDetailsChange,
   onEditProfile,
+  onDeleted,
   onShareBasicInfo,
   sharingBasicInfo = false,
 }: DashboardHeaderRightProps) {
-  const router = useRouter();
   const { getTranslation, language } = useTranslation();
   const { TEXT } = useTheme().colors;
   const { trackEvent } = useEventTracking();
@@ -129,7 +129,7 @@ export function DashboardHeaderRight({
           // Gone before the request is sent: nobody can ask for it twice.
           setIsAsking(false);
           track(TRACKING_EVENTS.BOARD_CLICK_DELETE_CONFIRM);
-          if (await deleteShownProfile(effectiveProfileId, details)) router.back();
+          if (await deleteShownProfile(effectiveProfileId, details)) onDeleted();
         }}
       />
       <ReportDownloadDialog

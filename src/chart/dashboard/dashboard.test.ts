@@ -20,10 +20,17 @@ const launch = () =>
       ...jest.requireActual<typeof import('@/profiles/useProfilesDashboard')>(
         '@/profiles/useProfilesDashboard',
       ),
+      ...jest.requireActual<typeof import('@/profiles/useMainProfileStore')>(
+        '@/profiles/useMainProfileStore',
+      ),
+      ...jest.requireActual<typeof import('@/profiles/useProfilesByUserStore')>(
+        '@/profiles/useProfilesByUserStore',
+      ),
       ...jest.requireActual<typeof import('../inChat/profileRequestCache')>('../inChat/profileRequestCache'),
       ...jest.requireActual<typeof import('../luck/LuckSignals')>('../luck/LuckSignals'),
       ...jest.requireActual<typeof import('../reports/ReportDownload')>('../reports/ReportDownload'),
       ...jest.requireActual<typeof import('./onboardingProfile')>('./onboardingProfile'),
+      ...jest.requireActual<typeof import('./ownProfile')>('./ownProfile'),
       ...jest.requireActual<typeof import('./profileChat')>('./profileChat'),
       ...jest.requireActual<typeof import('./ShownProfile')>('./ShownProfile'),
     }),
@@ -129,6 +136,36 @@ test('has reports written and mended for the profile that is shown, and pays onc
   await page.load(ids.Jun!);
   await begun;
   expect(shown()).toMatchObject({ name: 'Jun', reports: 0 });
+});
+
+test('the home screen follows the profile that is made the own one, and gets another when that is deleted', async () => {
+  const own = () => app.useMainProfileStore.getState().mainProfile?.nickname;
+  const listed = () => app.useProfilesByUserStore.getState().profilesByUser.map(({ nickname }) => nickname);
+  await page.load(ids.Jun!);
+  await app.setAsSelf(ids.Jun!, page.getProfileInfo, page.setDetails);
+  expect([own(), listed()[0], page.state.getState().details?.isDefault]).toEqual(['Jun', 'Jun', true]);
+  expect(app.useMainProfileStore.getState().defaultProfileRefreshRequestedAt).toBe(0);
+
+  const asked = await calls('/rest/profiles/search');
+  expect(await app.deleteShownProfile(ids.小龙!, null)).toBe(true);
+  expect([own(), listed().includes('小龙'), await calls('/rest/profiles/search')]).toEqual([
+    'Jun',
+    false,
+    asked,
+  ]);
+
+  await fault('/rest/profiles/delete', { times: 1, code: 400 });
+  await expect(app.deleteShownProfile(ids.Jun!, null)).rejects.toMatchObject({ code: 400 });
+  expect(own()).toBe('Jun');
+  expect(await app.deleteShownProfile(ids.Jun!, null)).toBe(true);
+  const [next] = listed();
+  expect(next).not.toBe('Jun');
+  expect(own()).toBe(next);
+
+  // Without a list nobody knows who is next: the home screen asks by itself.
+  await fault('/rest/profiles/search', { code: 400 });
+  expect(await app.deleteShownProfile(ids[next!]!, null)).toBe(true);
+  expect([own(), listed().includes(next!)]).toEqual([undefined, false]);
 });
 
 test('makes a file of the finished reports, under the name of their person', async () => {

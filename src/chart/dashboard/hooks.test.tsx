@@ -24,9 +24,9 @@ const store = () => useProfilesDashboard.getState();
 
 function Dashboard() {
   const { from } = useLocalSearchParams<{ from?: string }>();
-  const { isCreating } = useOnboardingProfile({ from, isEmbedded: false });
+  const { isCreating, leave } = useOnboardingProfile({ from, isEmbedded: false });
   const profileId = useProfilesDashboard((state) => state.profileUserId.id);
-  const { details, isLoading, hasFailed } = useShownProfile(useProfilePage(), {
+  const { details, isLoading, hasFailed } = useShownProfile(useProfilePage(leave), {
     ...{ profileId, isEmbedded: false, isVisible: true, isWaiting: isCreating },
     ...{ tab: 'basicInfo', subTab: '' },
   });

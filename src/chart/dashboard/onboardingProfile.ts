@@ -1,5 +1,4 @@
 // The first profile of somebody who came through the onboarding: made of what was entered there, after the sign-in.
-import { requestReviewAfterProfileCreated } from '@/analytics/AppReviewService';
 import { getLunarDays, getLunarMonths, getMonthName, getMonthNumber, getSolarDays } from '@/bazi/DateUtils';
 import { hasKnownBirthTime } from '@/bazi/pillars';
 import { getSolarTimeFromLunarTime } from '@/bazi/time';
@@ -7,11 +6,9 @@ import { logFailure } from '@/core/logs/logFailure';
 import i18n from '@/i18n/i18n';
 import { createProfile } from '@/profiles/api/createProfile';
 import type { NewProfile, OnboardingProfileDraft } from '@/profiles/types';
-import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { useOnboardingProfileDraftStore } from '@/profiles/useOnboardingProfileDraftStore';
-import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
-import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { welcomeProfile } from '../birth/welcomeProfile';
 
 /** A date that the calendar doesn't have becomes the nearest one that it has. */
 export function buildOnboardingCreateProfileParams(draft: OnboardingProfileDraft): NewProfile {
@@ -55,14 +52,7 @@ export async function createProfileFromOnboardingDraft(): Promise<'created' | 'n
   try {
     const answer = await createProfile(buildOnboardingCreateProfileParams(draft));
     if (answer.code !== 1 || !answer.data?.id) throw answer;
-    const { profilesNums, profilesByUser } = useProfilesByUserStore.getState();
-    void requestReviewAfterProfileCreated(
-      Math.max(profilesNums.pagination.total ?? 0, profilesByUser.length),
-    );
-    useProfilesDashboard
-      .getState()
-      .updateProfileUserId({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
-    useMainProfileStore.getState().requestDefaultProfileRefresh();
+    welcomeProfile({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
     useOnboardingProfileDraftStore.getState().clearDraft();
     return 'created';
   } catch (error) {

@@ -1,6 +1,7 @@
 // Which profile is the user's own. The home screen shows it, so what the dashboard changes about it has to arrive there.
 import { applyDefaultHomeProfileFromProfiles } from '@/home/homeProfile';
 import { logFailure } from '@/core/logs/logFailure';
+import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { useUserStore } from '@/core/session/useUserStore';
 import i18n from '@/i18n/i18n';
 import { deleteProfiles } from '@/profiles/api/deleteProfiles';
@@ -44,7 +45,9 @@ export async function setAsSelf(
 export async function deleteShownProfile(profileId: string, details: Profile | null): Promise<boolean> {
   const { profilesByUser } = useProfilesByUserStore.getState();
   const wasDefault =
-    details?.isDefault === true || profilesByUser.some(({ id, isDefault }) => id === profileId && isDefault);
+    details?.isDefault === true ||
+    profilesByUser.some(({ id, isDefault }) => id === profileId && isDefault) ||
+    useMainProfileStore.getState().mainProfile?.id === profileId;
   const answer = await deleteProfiles({ id: profileId });
   if (answer.data?.result !== true) {
     complain();
@@ -58,8 +61,11 @@ export async function deleteShownProfile(profileId: string, details: Profile | n
 async function replaceOwnProfile(deletedId: string): Promise<void> {
   const { invalidateDefaultProfileRefresh, clearDefaultProfileRefreshRequest, clearMainProfile } =
     useMainProfileStore.getState();
+  const authVersion = currentAuthVersion();
   invalidateDefaultProfileRefresh();
   const profiles = await refreshProfileList(deletedId);
+  // Whoever has signed in meanwhile keeps their own.
+  if (currentAuthVersion() !== authVersion) return;
   if (profiles) {
     await applyDefaultHomeProfileFromProfiles(profiles);
     clearDefaultProfileRefreshRequest();
@@ -81,11 +87,13 @@ async function refreshProfileList(withoutId?: string): Promise<Profile[] | undef
   const { profilesByUser, profilesNums, sortRule, updateProfilesByUser, updateProfilesNums } =
     useProfilesByUserStore.getState();
   const limit = Math.max(PROFILE_SEARCH_PAGE_SIZE, profilesByUser.length);
+  const authVersion = currentAuthVersion();
   try {
     const { code, data } = await searchProfiles({
       sort: getPinnedProfileSortFromRule(sortRule),
       pagination: { offset: 0, limit },
     });
+    assertCurrentAuthSession(authVersion);
     if (code !== 1) return undefined;
     const found = data?.results ?? [];
     // The server may not have noticed the deletion yet.

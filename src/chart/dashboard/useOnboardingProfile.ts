@@ -9,7 +9,7 @@ const HOME = '/(home)/(tabs)';
 
 /**
  * For a dashboard that the sign-in has opened after an onboarding: first makes the profile that it is to show. From
- * here nothing leads back into the onboarding or the sign-in.
+ * here nothing leads back into the onboarding or the sign-in: `leave` goes home, as it does where nothing lies behind.
  */
 export function useOnboardingProfile({
   from,
@@ -42,6 +42,7 @@ export function useOnboardingProfile({
     router.replace(HOME);
   };
   const isOneWay = isFromOnboarding && !isEmbedded;
+  const leave = () => (isOneWay || !router.canGoBack() ? leaveForHome() : router.back());
   const isFocused = useIsFocused();
   useBackPress(isOneWay && isFocused, leaveForHome);
   useEffect(() => {
@@ -50,5 +51,5 @@ export function useOnboardingProfile({
     return () => navigation.setOptions({ gestureEnabled: true });
   }, [isOneWay, navigation]);
 
-  return { isCreating, onBack: isOneWay ? leaveForHome : undefined };
+  return { isCreating, leave };
 }

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { appStateEvents } from '@/platform/appState';
@@ -20,9 +19,9 @@ interface ShownProfileOptions {
 }
 
 /** What a dashboard loads. It lives as long as the dashboard. */
-export function useProfilePage(): ShownProfile {
-  const router = useRouter();
-  const [page] = useState(() => new ShownProfile(() => router.back()));
+export function useProfilePage(leave: () => void): ShownProfile {
+  const latestLeave = useLatest(leave);
+  const [page] = useState(() => new ShownProfile(() => latestLeave.current()));
   return page;
 }
 

@@ -1,6 +1,6 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Compass from 'lucide-react-native/icons/compass';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -24,24 +24,26 @@ export function BaziFocusPanel({ defaultBazi, baziFocus, onGoDashboard, clearFoc
   if (!shown) return null;
   const color = { color: TEXT.BLUR };
   return (
-    <NativePressable
-      disabled={!onGoDashboard}
-      disabledOpacity={null}
-      pressOpacity={0.7}
-      onPress={onGoDashboard}
-      style={[styles.pill, { borderColor: BORDER.PRIMARY, backgroundColor: BACKGROUND.QUATERNARY }]}
-    >
+    <View style={[styles.pill, { borderColor: BORDER.PRIMARY, backgroundColor: BACKGROUND.QUATERNARY }]}>
       {chosen && (
-        <NativePressable hitSlop={8} onPress={clearFocus} style={styles.prefix}>
+        <NativePressable hitSlop={8} onPress={clearFocus} style={[styles.part, styles.prefix]}>
           <Compass size={14} color={TEXT.BLUR} />
           <Text style={[styles.text, color]}>{`${getTranslation('global:focus')}：`}</Text>
         </NativePressable>
       )}
-      <Text numberOfLines={1} style={[styles.text, styles.title, color]}>
-        {getTranslation('agent:baziTitle', { content: shown.profileIdName.name })}
-      </Text>
-      <ChevronRight size={14} color={TEXT.BLUR} />
-    </NativePressable>
+      <NativePressable
+        disabled={!onGoDashboard}
+        disabledOpacity={null}
+        pressOpacity={0.7}
+        onPress={onGoDashboard}
+        style={[styles.part, styles.title, !chosen && styles.alone]}
+      >
+        <Text numberOfLines={1} style={[styles.text, styles.name, color]}>
+          {getTranslation('agent:baziTitle', { content: shown.profileIdName.name })}
+        </Text>
+        <ChevronRight size={14} color={TEXT.BLUR} />
+      </NativePressable>
+    </View>
   );
 }
 
@@ -53,10 +55,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderWidth: 1,
     borderRadius: 16,
-    paddingHorizontal: 12,
-    paddingVertical: 5,
   },
-  prefix: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  title: { flexShrink: 1 },
+  part: { flexDirection: 'row', alignItems: 'center', paddingVertical: 5 },
+  prefix: { gap: 2, paddingLeft: 12 },
+  title: { flexShrink: 1, paddingRight: 12 },
+  alone: { paddingLeft: 12 },
+  name: { flexShrink: 1 },
   text: { fontSize: 12, lineHeight: 18 },
 });

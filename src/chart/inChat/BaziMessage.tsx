@@ -7,6 +7,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { pillarsOfChart } from '../pillars/pillarsOfBirth';
 import { ShengChenBazi } from '../pillars/ShengChenBazi';
 import type { BaziFocus } from './BaziFocus';
 import { useProfileResource, type ProfileResources } from './useProfileResource';
@@ -74,7 +75,7 @@ export function BaziMessage({
         <Text numberOfLines={1} ellipsizeMode="tail" style={[styles.name, { color: TEXT.PRIMARY }]}>
           {profile.nickname}
         </Text>
-        {birthDate && <ShengChenBazi agent={{ birthDate }} />}
+        {birthDate && <ShengChenBazi agent={{ birthDate }} pillarValues={pillarsOfChart(profile)} />}
       </NativePressable>
       {/* It keeps its room when it is gone, so that the card doesn't move with the focus. */}
       <NativePressable

@@ -1,4 +1,4 @@
-import { useEffect, useState, type RefObject } from 'react';
+import { useLayoutEffect, useState, type RefObject } from 'react';
 import type { Profile } from '@/profiles/types';
 import { requestProfile } from './profileRequestCache';
 
@@ -11,7 +11,8 @@ export function useProfileResource(
   cacheRef?: RefObject<ProfileResources>,
 ): Profile | null | undefined {
   const [found, setFound] = useState<{ id: string; profile: Profile | null }>();
-  useEffect(() => {
+  // What is known is there with the first picture: a list doesn't jump.
+  useLayoutEffect(() => {
     const cache = cacheRef?.current;
     const known = cache?.get(id);
     if (known !== undefined) {

@@ -1,9 +1,10 @@
-import { ImageBackground, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { getColorForWuXing, getWuXingFromDiZhi, getWuXingFromTiangan } from '@/bazi/Bazi';
 import { UNKNOWN_TIME_PILLAR_TEXT } from '@/bazi/pillars';
 import type { PillarRelation } from '@/bazi/utils/xing-chong-he-hui';
 import { useChineseLanguage } from '@/i18n/useChineseLanguage';
 import { useTranslation } from '@/i18n/useTranslation';
+import { AppImage } from '@/ui/media/AppImage';
 import { AI_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import type { RelationColumn } from '../pillars/relationDiagram';
@@ -94,7 +95,8 @@ function Connections({
   if (height === 0) return null;
   return (
     <View style={{ height }}>
-      <ImageBackground source={AI_ICONS.FORTUNE_GAN_BG} resizeMode="cover" style={styles.ground} />
+      {/* The area may be very low: hills that are flattened look calmer than hills that are cut. */}
+      <AppImage source={AI_ICONS.FORTUNE_GAN_BG} contentFit="fill" style={styles.ground} />
       {segments.map((segment, index) => (
         <Connection key={index} kind={kind} columns={columns} segment={segment} />
       ))}

@@ -78,9 +78,11 @@ function Character({ table, name, element }: { table: string; name?: string; ele
   const { isChinese } = useChineseLanguage();
   if (!name) return null;
   const color = getColorForWuXing(element);
+  const [character, reading] = getTranslation(`global:bazi.${table}.${name}`).split('\n');
   return (
     <View style={[styles.character, isChinese && styles.sideBySide]}>
-      <Text style={[styles.name, { color }]}>{getTranslation(`global:bazi.${table}.${name}`)}</Text>
+      <Text style={[styles.name, { color }]}>{character}</Text>
+      {reading && <Text style={[styles.reading, { color }]}>{reading}</Text>}
       <WuXingIcon element={element} size={16} color={color} />
     </View>
   );
@@ -113,6 +115,8 @@ const styles = StyleSheet.create({
   character: { alignItems: 'center' },
   sideBySide: { flexDirection: 'row', gap: 2 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: '600', textAlign: 'center' },
+  // A syllable as large as its character wouldn't fit its column.
+  reading: { fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center' },
   hidden: { alignItems: 'center' },
   hiddenStem: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });

@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import type { WikiContentType } from '@/profiles/MapWikiUrl';
 import type { PillarKey, Profile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { withoutFirstBreak } from '../cards/termTexts';
 import { useTermTip, type ShowTip } from '../termTip';
@@ -62,9 +63,18 @@ export function PillarRow({
 /** A word in a cell. A tap explains it. */
 export function PillarLabel({ children, onPress }: { children: string; onPress: () => void }) {
   const { TEXT } = useTheme().colors;
+  // A single long word can't wrap.
+  const Label = /\s/.test(children) ? Text : ShrinkingText;
   return (
-    <NativePressable accessibilityLabel={withoutFirstBreak(children)} hitSlop={4} onPress={onPress}>
-      <Text style={[styles.text, { color: TEXT.QUATERNARY }]}>{children}</Text>
+    <NativePressable
+      accessibilityLabel={withoutFirstBreak(children)}
+      hitSlop={4}
+      onPress={onPress}
+      style={styles.label}
+    >
+      <Label minimumFontScale={0.7} style={[styles.text, { color: TEXT.QUATERNARY }]}>
+        {children}
+      </Label>
     </NativePressable>
   );
 }
@@ -74,5 +84,6 @@ const styles = StyleSheet.create({
   cell: { flex: 1, paddingHorizontal: 2, paddingVertical: 12 },
   titleCell: { justifyContent: 'center' },
   valueCell: { alignItems: 'center', gap: 4, borderLeftWidth: StyleSheet.hairlineWidth },
+  label: { maxWidth: '100%' },
   text: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { Trans } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import MessageDialog, { MessageDialogBody } from '@/ui/overlay/MessageDialog';
+import { TABBAR_ACTIVE } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ProgressBarCustom } from '../cards/ProgressBar';
 import { formatBytes } from './formatBytes';
@@ -59,11 +60,15 @@ export function ReportDownloadDialog({
   );
 }
 
+const NO_BREAK = '\u00A0';
+
 /** The marked words of the text. */
 const Action = ({ onPress, children }: { onPress?: () => void; children?: ReactNode }) =>
   onPress ? (
     <Text accessibilityRole="link" onPress={onPress} style={styles.action}>
+      {NO_BREAK}
       {children}
+      {NO_BREAK}
     </Text>
   ) : (
     children
@@ -72,7 +77,8 @@ const Action = ({ onPress, children }: { onPress?: () => void; children?: ReactN
 const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 16 },
   text: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
-  action: { fontWeight: '600', color: '#f9d194' },
+  // The light gold can't be read on the dialog's own ground.
+  action: { fontWeight: '600', color: '#f9d194', backgroundColor: TABBAR_ACTIVE, borderRadius: 6 },
   progress: { width: '100%', alignItems: 'center', gap: 6 },
   bar: { height: 6, borderRadius: 3 },
   size: { fontSize: 12, lineHeight: 18, color: '#7a7a7a' },

@@ -1,7 +1,11 @@
 import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
+import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { dressDiagrams } from './dressDiagrams';
+import { ReportParagraphCard } from './ReportParagraphCard';
 import { FixFailedReport, GenerateReport, GeneratingReport } from './ReportStates';
 import type { Report, ReportFixRequest, ReportGenerateRequest, ReportParagraph } from './types';
 
@@ -21,7 +25,8 @@ interface ReportPaneProps extends Omit<ReportViewProps, 'reportDetails'> {
   /** What the button asks for, first and again. */
   first: ReportGenerateRequest;
   again: ReportGenerateRequest;
-  renderParagraphs: (paragraphs: readonly ReportParagraph[], onRegenerate: () => void) => ReactNode;
+  /** Draws the chapters otherwise than all at once. */
+  renderParagraphs?: (paragraphs: readonly ReportParagraph[], onRegenerate: () => void) => ReactNode;
 }
 
 /** A report in the state that it is in: missing, being written, failed, or there to be read. */
@@ -35,7 +40,7 @@ export function ReportPane({
   renderParagraphs,
 }: ReportPaneProps) {
   const { getTranslation } = useTranslation();
-  const { BACKGROUND } = useTheme().colors;
+  const { colors } = useTheme();
   const [isFixing, setIsFixing] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
   const version = report?.version;
@@ -52,15 +57,31 @@ export function ReportPane({
       <FixFailedReport
         onPress={fix}
         isFixing={isFixing}
-        containerStyle={{ backgroundColor: BACKGROUND.QUATERNARY }}
+        containerStyle={{ backgroundColor: colors.BACKGROUND.QUATERNARY }}
       />
     );
   }
   if (isMissing) return <GenerateReport onPress={() => onGenerateReport(first)} />;
   if (version?.status === 'PROCESSING') return <GeneratingReport />;
+  const paragraphs = version?.content?.paragraphs;
+  const onRegenerate = () => setIsAsking(true);
   return (
     <>
-      {version?.content?.paragraphs && renderParagraphs(version.content.paragraphs, () => setIsAsking(true))}
+      {report && paragraphs && (
+        <View style={styles.chapters}>
+          {renderParagraphs?.(paragraphs, onRegenerate) ??
+            paragraphs.map(({ title, text }, index) => (
+              <ReportParagraphCard
+                key={index}
+                title={title}
+                text={dressDiagrams(report.type, index, text)}
+                index={index}
+                onRegenerate={onRegenerate}
+                colors={colors}
+              />
+            ))}
+        </View>
+      )}
       <ActionConfirmModal
         visible={isAsking}
         title={getTranslation('dashboard:unlockReport.regBtn')}
@@ -76,3 +97,5 @@ export function ReportPane({
     </>
   );
 }
+
+const styles = StyleSheet.create({ chapters: { paddingHorizontal: SPACE.M, paddingTop: SPACE.M } });

@@ -5,6 +5,7 @@ import { MarkdownItRenderer } from '@/rich-text/report/MarkdownItRenderer';
 import { HEADING_FONT_FAMILY } from '@/rich-text/textStyles';
 import NativePressable from '@/ui/controls/NativePressable';
 import type { ThemeColors } from '@/ui/theme/Colors';
+import { RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
 
 interface ReportParagraphCardProps {
   title: string;
@@ -59,15 +60,11 @@ export function ReportParagraphCard({
 
 const styles = StyleSheet.create({
   card: {
-    borderRadius: 8,
+    borderRadius: RADIUS.CONTROL,
     borderWidth: 1,
-    marginBottom: 12,
-    padding: 16,
-    shadowColor: '#6B440D',
-    shadowOpacity: 0.08,
-    shadowRadius: 8,
-    shadowOffset: { width: 0, height: 2 },
-    elevation: 2,
+    marginBottom: SPACE.M,
+    padding: SPACE.L,
+    boxShadow: SHADOW.LOW,
   },
   header: {
     flexDirection: 'row',

@@ -1,4 +1,5 @@
 // What stands in the place of a report that isn't there (yet).
+import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import MarkdownCustom, { TextEnum } from '@/rich-text/MarkdownCustom';
@@ -6,6 +7,7 @@ import Button from '@/ui/controls/Button';
 import ClassicButton from '@/ui/controls/ClassicButton';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import Typography from '@/ui/theme/Typography';
 
 /** Puts a text in the middle of the page. */
 export const centeredReportTextStyle = {
@@ -56,12 +58,23 @@ export function FixFailedReport({ onPress, isFixing, containerStyle }: FixFailed
   );
 }
 
-/** Asks for a report that nobody has asked for yet. */
+/** Asks for a report that nobody has asked for yet. `onPress` never fails. */
 export function GenerateReport({ onPress }: { onPress: () => Promise<unknown> }) {
   const { getTranslation } = useTranslation();
+  const [isAsking, setIsAsking] = useState(false);
+  const ask = async () => {
+    setIsAsking(true);
+    await onPress();
+    setIsAsking(false);
+  };
   return (
     <View style={styles.state}>
-      <Button onPress={onPress}>{getTranslation('dashboard:unlockReport.regBtn')}</Button>
+      <Typography variant="b2" color="TERTIARY" style={styles.description}>
+        {getTranslation('dashboard:generateReport.description')}
+      </Typography>
+      <Button disabled={isAsking} loading={isAsking} onPress={ask}>
+        {getTranslation('dashboard:generateReport.title')}
+      </Button>
     </View>
   );
 }
@@ -75,5 +88,6 @@ const styles = StyleSheet.create({
     padding: 24,
     gap: 16,
   },
+  description: { maxWidth: 320, textAlign: 'center' },
   retry: { height: 44, minWidth: 160, borderRadius: 22 },
 });

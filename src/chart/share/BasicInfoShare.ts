@@ -1,5 +1,6 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
+import { logFailure } from '@/core/logs/logFailure';
 import { LatestRun } from '@/core/util/LatestRun';
 import { withinTime } from '@/core/util/withinTime';
 import { pngSize, type PixelSize } from '@/creations/share/pngSize';
@@ -76,7 +77,7 @@ export class BasicInfoShare {
       });
     } catch (error) {
       if (!request.isCurrent() || (isMade && isShareCancelLikeError(error))) return;
-      console.warn(`Basic info image ${isMade ? 'sharing' : 'capture'} failed:`, error);
+      logFailure(`Basic info image ${isMade ? 'sharing' : 'capture'} failed:`, error, 'warn');
       ToastManager.show(translate(`dashboard:basicInfoShare.${isMade ? 'shareFailed' : 'captureFailed'}`));
     } finally {
       // First: what still comes in for this request must find that it is over.

@@ -15,6 +15,8 @@ export interface ClassicButtonProps {
   type?: keyof typeof LOOK;
   size?: keyof typeof SIZE;
   disabled?: boolean;
+  /** One of a list of tabs: whether it is the chosen one. */
+  isSelectedTab?: boolean;
   /** Shows only a spinner and ignores presses. */
   loading?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -30,6 +32,7 @@ export default function Button({
   type = 'primary',
   size = 'medium',
   disabled = false,
+  isSelectedTab,
   loading = false,
   style,
   textStyle,
@@ -43,7 +46,8 @@ export default function Button({
     <NativePressable
       // The title is hidden while the spinner turns, but stays the button's name.
       accessibilityLabel={title}
-      accessibilityState={loading ? { busy: true } : undefined}
+      accessibilityRole={isSelectedTab === undefined ? 'button' : 'tab'}
+      accessibilityState={{ busy: loading || undefined, selected: isSelectedTab }}
       disabled={disabled || loading}
       disabledOpacity={null}
       onPress={() => lock.press(onPress, pressLockMs)}

@@ -1,5 +1,6 @@
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { getFirebaseFailureReason } from '@/analytics/FirebaseCoreEvents';
+import { SENT_ONCE } from '@/core/http/sentOnce';
 import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
 import { postToReports } from './reportsCall';
 
@@ -15,8 +16,8 @@ export async function requestReports(
 ): Promise<ReportAnswer> {
   const attempts = firebaseAnalytics.beginReportRequest(body.profileId, types);
   try {
-    // Sent once: when only the answer was lost, a second request would pay for a second report.
-    const answer: ReportAnswer = await postToReports(path, body, { enableLog: true, retry: 0, ...options });
+    const fixed = { enableLog: true, ...SENT_ONCE };
+    const answer: ReportAnswer = await postToReports(path, body, { ...fixed, ...options });
     if (answer.code === 1 && answer.data?.result === true) {
       void firebaseAnalytics.acceptReportRequest(attempts);
       void firebaseAnalytics.rememberFirstReportRequest(body.profileId, types);
