@@ -1,6 +1,7 @@
 // What texts of agents cost: tests that run at every step of a growing answer, and the steps themselves.
 import { samples } from '@/rich-text/gallery/samples';
 import { parseMarkdown } from '@/rich-text/markdown/tree';
+import { applyPalaceTransforms } from '@/rich-text/palace/applyPalaceTransforms';
 import { resolveAssetContentType } from '@/rich-text/text/assetContent';
 import { findFences } from '@/rich-text/text/fences';
 import { normalizeImageUrls } from '@/rich-text/text/imageAddresses';
@@ -26,6 +27,8 @@ const traps = [
   '|',
   '-',
   'http://',
+  '<div style="aspect-ratio:1">',
+  '<table><tr><td>',
 ].map((unit) => unit.repeat(100_000 / unit.length) + 'x');
 
 function plainScan() {
@@ -45,6 +48,7 @@ const readers = {
   splitHtmlMarkdown,
   cutSections,
   resolveAssetContentType,
+  applyPalaceTransforms,
 };
 
 const LENGTH = 20_000;

@@ -103,6 +103,8 @@ export async function signInAsMei(page: Page, backend: Backend): Promise<string>
   const claims = Buffer.from(accessToken.split('.')[1], 'base64url').toString();
   await page.addInitScript(
     (entries) => {
+      // The pages inside the app's have no storage.
+      if (window !== top) return;
       for (const [name, value] of entries) sessionStorage.setItem(`secure:app.quilmar.ios/${name}`, value);
     },
     [

@@ -136,7 +136,8 @@ for (const [kind, texts] of Object.entries(kinds)) {
 
     for (const text of texts) {
       await field.fill(text);
-      const drawn = page.getByTestId('drawn');
+      // As an answer, and as a report with charts.
+      const drawn = page.getByTestId(/^(?:drawn|report)$/);
       for (const link of await drawn.getByRole('link').all())
         await link.click({ force: true, timeout: 2000 }).catch(() => {});
       if (kind === 'diagrams') await page.frameLocator('iframe').first().locator('#mmd').waitFor();

@@ -11,6 +11,8 @@ import { RichTextBoundary } from './RichTextBoundary';
 import { markdownParser } from './text/markdownParser';
 
 const draw = async (element: React.ReactElement) => {
+  // At the clock's very beginning, the HTML library takes a first drawing for a hasty second one.
+  jest.advanceTimersByTime(100);
   render(element, { wrapper: PhoneScreen });
   // The code of rich texts comes with the first one.
   await act(async () => void (await import('./drawing')));
@@ -48,6 +50,19 @@ test('of a growing answer only the end is read again, and diagrams wait', async 
   expect(frame().source).toMatchObject({ html: expect.stringContaining('securityLevel') });
 });
 
+test('in a report, an item begins at the height of its number', async () => {
+  await draw(<MarkdownCustom styleType={['markdown-body-report']}>{'Text\n\n1. one'}</MarkdownCustom>);
+  let above = 0;
+  for (
+    let node = screen.getByText('one').parent;
+    node && node.props.role !== 'listitem';
+    node = node.parent
+  ) {
+    above += Number(StyleSheet.flatten(node.props.style as TextStyle)?.marginTop ?? 0);
+  }
+  expect(above).toBe(0);
+});
+
 test('HTML takes its colours and sizes from classes and from its own style', async () => {
   await draw(
     <MarkdownCustom>
@@ -59,6 +74,16 @@ test('HTML takes its colours and sizes from classes and from its own style', asy
   expect(styleOf('fire')).toMatchObject({ color: '#df4848', fontSize: 18 });
   expect(screen.queryByText('hidden')).toBeNull();
   expect(styleOf('big')).toMatchObject({ color: '#123456', fontSize: 32 });
+});
+
+test('a picture that is too wide for its place keeps its shape', async () => {
+  await draw(
+    <MarkdownCustom>
+      {'<p><img src="https://a.example/p.png" width="6000" height="3000"></p>'}
+    </MarkdownCustom>,
+  );
+  const look = StyleSheet.flatten(screen.UNSAFE_getByType(AppImage).props.style);
+  expect(look).toMatchObject({ width: '100%', height: undefined, aspectRatio: 2 });
 });
 
 test('a document is as high as its page says', async () => {

@@ -83,9 +83,9 @@ function locator(place: number): string {
   return `<table style="width:60px; height:60px; border-collapse:collapse;">${[0, 3, 6].map(row).join('')}</table>`;
 }
 
-/** The sun of a fire year over three hills. */
+/** The sun of a fire year over three hills, as wide as any column. */
 export const FIRE_SUN =
-  '<svg width="340" height="136" viewBox="0 0 300 120" xmlns="http://www.w3.org/2000/svg">' +
+  '<svg width="800" height="320" viewBox="0 0 300 120" xmlns="http://www.w3.org/2000/svg">' +
   '<defs><linearGradient id="sky" x1="0" y1="0" x2="0" y2="1">' +
   '<stop offset="0" stop-color="#FFF2DF"/><stop offset="1" stop-color="#F7D7A9"/></linearGradient></defs>' +
   '<rect width="300" height="120" rx="12" fill="url(#sky)"/>' +

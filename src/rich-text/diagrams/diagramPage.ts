@@ -22,9 +22,9 @@ main { display: block; width: 100%; overflow: hidden; }
 /* The source would flash by. It stays only where it can't be drawn. */
 #mmd { visibility: hidden; margin: 0; padding: 8px; white-space: pre-wrap; overflow-wrap: anywhere; }
 /* Labels at the edge of a chart reach over it. */
-#mmd svg { display: block; overflow: visible; width: 100% !important; max-width: 100% !important; height: auto !important;
-  /* A narrow flowchart would become as high as it is drawn out wide. */
-  max-height: 600px; }
+#mmd svg { display: block; overflow: visible; width: 100% !important; height: auto !important;
+  /* On a wide page the letters of a chart would outgrow the text, and a narrow flowchart become a tower. */
+  max-width: min(100%, 480px) !important; max-height: 600px; margin: 0 auto; }
 </style>
 </head>
 <body>

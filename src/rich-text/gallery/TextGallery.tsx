@@ -9,11 +9,12 @@ import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { Answer } from '../Answer';
 import { Question } from '../Question';
+import { MarkdownItRenderer } from '../report/MarkdownItRenderer';
 import { samples } from './samples';
 
 /**
- * Rich texts as the chat shows them, for those who write or draw them. `/texts?sample=card&language=vi` opens one;
- * whatever is typed into the field is drawn below it.
+ * Rich texts as the chat shows them, and as a report with charts does, for those who write or draw them.
+ * `/texts?sample=card&language=vi` opens one; whatever is typed into the field is drawn below it.
  */
 export default function TextGallery() {
   const { language: appLanguage } = useTranslation();
@@ -63,6 +64,13 @@ export default function TextGallery() {
         <View style={styles.question}>
           <Question content={text.slice(0, 200)} />
         </View>
+        <View testID="report" style={[styles.report, { borderColor: colors.BORDER.PRIMARY }]}>
+          <MarkdownItRenderer
+            content={text}
+            color={colors.TEXT.QUATERNARY}
+            styleType="markdown-body-report"
+          />
+        </View>
       </NoScrollBarScrollView>
     </View>
   );
@@ -76,4 +84,5 @@ const styles = StyleSheet.create({
   input: { height: 64, padding: 8, borderWidth: 1, borderRadius: 8, fontSize: 12 },
   drawn: { minHeight: 400 },
   question: { alignItems: 'flex-end' },
+  report: { padding: 16, borderWidth: 1, borderRadius: 8 },
 });

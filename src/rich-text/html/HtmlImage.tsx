@@ -66,20 +66,29 @@ function Picture({ source, name, style, contentWidth, hasPlaceholder }: PictureP
   const needsRatio = height === undefined && aspectRatio === undefined;
   const ratio = useNaturalRatio(needsRatio ? source : undefined);
   const maxWidth = Math.min(contentWidth, leadingNumber(style.maxWidth) ?? contentWidth);
-  const box: ImageStyle = {
-    ...style,
-    width: width ?? '100%',
-    maxWidth,
-    aspectRatio:
-      height === undefined ? (aspectRatio ?? ratio ?? (hasPlaceholder ? 16 / 9 : undefined)) : undefined,
-  };
+  const box: ImageStyle =
+    typeof width === 'number' && typeof height === 'number'
+      ? // What it stands in may be narrower than the text: it keeps its shape there, too.
+        {
+          ...style,
+          width: Math.min(width, maxWidth),
+          maxWidth: '100%',
+          height: undefined,
+          aspectRatio: width / height,
+        }
+      : {
+          ...style,
+          width: width ?? '100%',
+          maxWidth,
+          aspectRatio:
+            height === undefined
+              ? (aspectRatio ?? ratio ?? (hasPlaceholder ? 16 / 9 : undefined))
+              : undefined,
+        };
   if (!hasPlaceholder) {
     return (
       <CachedImage source={{ uri: source }} style={box} resizeMode="contain" accessibilityLabel={name} />
     );
-  }
-  if (typeof width === 'number' && typeof height === 'number' && width > maxWidth) {
-    Object.assign(box, { width: maxWidth, height: (height * maxWidth) / width });
   }
   return (
     <View style={[box, styles.clipped]}>

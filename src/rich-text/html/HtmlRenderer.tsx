@@ -1,14 +1,12 @@
-import RenderHTML, { defaultSystemFonts } from '@native-html/render';
+import RenderHTML from '@native-html/render';
 import { memo, useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { PRIMARY } from '@/ui/theme/Colors';
 import MermaidWebView from '../diagrams/MermaidWebView';
-import { openRichTextLink } from '../openRichTextLink';
 import { cutDiagrams, extractMermaidBody } from '../text/fences';
 import { svgToImages } from '../text/inlineSvg';
 import { markdownParser } from '../text/markdownParser';
 import { cleanHtmlEmptyLines, hasMarkdownSyntax } from '../text/markup';
-import { HEADING_FONT_FAMILY } from '../textStyles';
+import { engineSettings } from './engineSettings';
 import { HtmlImage, HtmlImageWithPlaceholder } from './HtmlImage';
 import { styleSettings, type HtmlLook } from './styleSettings';
 
@@ -55,12 +53,10 @@ export const HtmlRenderer = memo(function HtmlRenderer({
             key={index}
             source={{ html: svgToImages(transformHtml?.(converted) ?? converted) }}
             contentWidth={width}
+            {...engineSettings}
             {...settings}
-            systemFonts={systemFonts}
             defaultViewProps={blockProps}
-            ignoredDomTags={ignoredTags}
             renderers={showImagePlaceholders ? renderersWithPlaceholders : renderers}
-            renderersProps={rendererSettings}
             enableExperimentalMarginCollapsing={false}
           />
         );
@@ -69,20 +65,8 @@ export const HtmlRenderer = memo(function HtmlRenderer({
   );
 });
 
-const systemFonts = [...defaultSystemFonts, HEADING_FONT_FAMILY];
-const ignoredTags = ['svg', 'iframe', 'object', 'embed'];
 const blockProps = { style: { gap: 6 } };
 const renderers = { img: HtmlImage };
 const renderersWithPlaceholders = { img: HtmlImageWithPlaceholder };
-const listSettings = {
-  enableDynamicMarkerBoxWidth: true,
-  markerBoxStyle: { paddingRight: 8 },
-  markerTextStyle: { color: PRIMARY },
-};
-const rendererSettings = {
-  a: { onPress: (_: unknown, address: string) => openRichTextLink(address) },
-  ul: listSettings,
-  ol: listSettings,
-};
 
 const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });

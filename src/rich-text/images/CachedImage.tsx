@@ -119,13 +119,13 @@ export function AssetImagePlaceholder() {
   );
 }
 
-/** The size and the margins of a picture belong to the box around it, which it fills. */
+/** The size of a picture, its limits and its margins belong to the box around it, which it fills. */
 function splitStyle(style: StyleProp<ImageStyle>): { box: ViewStyle; picture: ImageStyle } {
   const { width, height, ...rest }: ImageStyle = { ...StyleSheet.flatten(style) };
-  const margins = Object.entries(rest).filter(([name]) => name.startsWith('margin'));
-  const look = Object.entries(rest).filter(([name]) => !name.startsWith('margin'));
+  const ofBox = Object.entries(rest).filter(([name]) => OF_BOX.test(name));
+  const look = Object.entries(rest).filter(([name]) => !OF_BOX.test(name));
   return {
-    box: { width, height, ...Object.fromEntries(margins) },
+    box: { width, height, ...Object.fromEntries(ofBox) },
     picture: {
       ...Object.fromEntries(look),
       width: width === undefined ? undefined : '100%',
@@ -133,6 +133,7 @@ function splitStyle(style: StyleProp<ImageStyle>): { box: ViewStyle; picture: Im
     },
   };
 }
+const OF_BOX = /^(?:margin|min|max)/;
 
 const styles = StyleSheet.create({
   box: { position: 'relative', overflow: 'hidden' },

@@ -69,13 +69,22 @@ function Block({ node, look, inherited, isFirst }: BlockProps) {
   const { styles } = look;
   const { box, text } = splitStyle([styles[node.type], isFirst && layout.first]);
   const textStyle = { ...inherited, ...text };
-  const blocks = <Blocks nodes={node.children} look={look} inherited={textStyle} />;
+  // What holds paragraphs stands as far from the text above as they do.
+  const distance = !isFirst && { marginTop: styles.paragraph?.marginTop };
   switch (node.type) {
     case 'bullet_list':
     case 'ordered_list':
-      return <List node={node} look={look} inherited={textStyle} />;
+      return (
+        <View role="list" style={[layout.list, distance, box]}>
+          <Items node={node} look={look} inherited={textStyle} />
+        </View>
+      );
     case 'blockquote':
-      return <View style={[layout.quote, box]}>{blocks}</View>;
+      return (
+        <View style={[layout.quote, distance, box]}>
+          <Blocks nodes={node.children} look={look} inherited={textStyle} isFirst />
+        </View>
+      );
     case 'hr':
       return <View style={box} />;
     case 'table':
@@ -103,26 +112,24 @@ function Block({ node, look, inherited, isFirst }: BlockProps) {
   }
 }
 
-function List({ node, look, inherited }: BlockProps) {
-  const { box } = splitStyle(look.styles[node.type]);
+function Items({ node, look, inherited }: BlockProps) {
   const item = splitStyle(look.styles.list_item);
   const first = Number(node.attributes.get('start') ?? 1);
   const isOrdered = node.type === 'ordered_list';
   const textStyle = { ...inherited, ...item.text };
-  return (
-    <View role="list" style={[layout.list, box]}>
-      {node.children.map((child, index) => (
-        <View key={index} role="listitem" style={item.box}>
-          <Text style={[look.styles.textgroup, textStyle, layout.marker, isOrdered && layout.number]}>
-            {isOrdered ? `${first + index}.` : '•'}
-          </Text>
-          <View style={layout.itemContent}>
-            <Blocks nodes={child.children} look={look} inherited={textStyle} />
-          </View>
-        </View>
-      ))}
+  return node.children.map((child, index) => (
+    <View key={index} role="listitem" style={item.box}>
+      <Text style={[look.styles.textgroup, textStyle, layout.marker, isOrdered && layout.number]}>
+        {isOrdered ? `${first + index}.` : '•'}
+      </Text>
+      <View style={layout.itemContent}>
+        {/* The item keeps together: its own gap is distance enough. */}
+        {child.children.map((block, place) => (
+          <Block key={place} node={block} look={look} inherited={textStyle} isFirst />
+        ))}
+      </View>
     </View>
-  );
+  ));
 }
 
 function Table({ node, look }: Omit<BlockProps, 'inherited'>) {
@@ -293,9 +300,9 @@ const layout = StyleSheet.create({
   row: { flexDirection: 'row' },
   fill: { flexGrow: 1, flexShrink: 1 },
   quote: { borderLeftWidth: 3, borderLeftColor: PRIMARY, paddingLeft: 12, gap: 8 },
-  list: { gap: 4 },
+  list: { gap: 8 },
   marker: { minWidth: 20, color: PRIMARY },
   number: { minWidth: 24, fontVariant: ['tabular-nums'] },
-  itemContent: { flex: 1, gap: 4 },
+  itemContent: { flex: 1, gap: 8 },
   picture: { width: 200, height: 200, marginVertical: 8 },
 });

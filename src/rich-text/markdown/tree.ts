@@ -117,12 +117,13 @@ function nearestWords(tokens: Token[], from: number, step: 1 | -1): string {
 }
 
 /**
- * What stands between two lines that run on as one. Scripts that write blanks between words need one where two letters
- * would meet.
+ * What stands between two lines that run on as one. Scripts that write blanks between words need one where two words
+ * would meet, also behind the marks that end a clause.
  */
 export const joinOf = (before: string, after: string): '' | ' ' =>
-  SPACED_LETTER.test(before) && SPACED_LETTER_FIRST.test(after) ? ' ' : '';
+  WORD_END.test(before) && WORD_START.test(after) ? ' ' : '';
 
 // Latin with its accents, Greek, Cyrillic, Korean.
-const SPACED_LETTER = /[A-Za-z0-9\u00C0-\u052F\u1100-\u11FF\u1E00-\u1EFF\uAC00-\uD7AF]$/;
-const SPACED_LETTER_FIRST = /^[A-Za-z0-9\u00C0-\u052F\u1100-\u11FF\u1E00-\u1EFF\uAC00-\uD7AF]/;
+const LETTER = 'A-Za-z0-9\\u00C0-\\u052F\\u1100-\\u11FF\\u1E00-\\u1EFF\\uAC00-\\uD7AF';
+const WORD_END = new RegExp(`[${LETTER}.,;:!?)]$`);
+const WORD_START = new RegExp(`^[${LETTER}(]`);

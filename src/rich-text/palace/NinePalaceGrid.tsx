@@ -117,7 +117,7 @@ function Cell({ cell, side, baseTextColor }: { cell: PalaceCell; side: number; b
 }
 
 /** Smaller only on narrow phones, where the number would cover the lines. */
-const numberSize = (side: number) => Math.min(44, Math.max(24, side / 3 - 62));
+const numberSize = (side: number) => Math.min(44, Math.max(24, side / 3 - 68));
 
 function LuckBadge({ luck, baseTextColor }: { luck: string; baseTextColor: string }) {
   const [mark, markColor] = luck.split(COLOR_MARK);
@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   // Between the direction above and the two lines below.
   middle: {
     position: 'absolute',
-    top: 12,
+    top: 16,
     bottom: 40,
     left: 0,
     right: 0,

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { StyleSheet, type TextStyle } from 'react-native';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import { encodeNinePalace } from '../palace/NinePalaceData';
@@ -9,6 +9,8 @@ import './ReportText';
 
 /** Draws a report's text behind a first word, and waits until that is there. */
 async function draw(content: string) {
+  // At the clock's very beginning, the HTML library takes a first drawing for a hasty second one.
+  jest.advanceTimersByTime(100);
   render(
     <ThemeProvider>
       <MarkdownItRenderer content={`first word\n\n${content}`} color="#123456" />
@@ -49,6 +51,14 @@ it.each([
 ])('lives through %s', async (_name, html) => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await draw(html);
+  jest.restoreAllMocks();
+});
+
+it('keeps the engine of the HTML library when it learns its width', async () => {
+  await draw('text');
+  const complaints = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  fireEvent(screen.getByText('first word'), 'layout', { nativeEvent: { layout: { width: 300 } } });
+  expect(complaints).not.toHaveBeenCalled();
   jest.restoreAllMocks();
 });
 

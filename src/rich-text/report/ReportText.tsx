@@ -1,5 +1,4 @@
 import RenderHTML, {
-  defaultSystemFonts,
   HTMLContentModel,
   HTMLElementModel,
   useContentWidth,
@@ -7,17 +6,17 @@ import RenderHTML, {
   type MixedStyleDeclaration,
   type TBlock,
 } from '@native-html/render';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View, type TextStyle, type ViewStyle } from 'react-native';
 import { PRIMARY, type ThemeColors } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import MermaidWebView from '../diagrams/MermaidWebView';
+import { engineSettings } from '../html/engineSettings';
 import { HtmlImage } from '../html/HtmlImage';
-import { openRichTextLink } from '../openRichTextLink';
 import { MiniPalaceElementRenderer, NinePalaceElementRenderer } from '../palace/PalaceElements';
 import { cutDiagrams, extractMermaidBody } from '../text/fences';
 import { svgOfImage } from '../text/inlineSvg';
-import { baseStyleOf, createMarkdownStyles, HEADING_FONT_FAMILY, TextEnum } from '../textStyles';
+import { baseStyleOf, createMarkdownStyles, TextEnum } from '../textStyles';
 import { classStyles } from './classStyles';
 import { dressElement, readInlineStyle, trimEnds } from './dressElement';
 import type { MarkdownItRendererProps } from './MarkdownItRenderer';
@@ -30,8 +29,8 @@ export default function ReportText({
   content = '',
   type = TextEnum.Body_medium,
   color,
-  style = {},
-  styleType = [],
+  style,
+  styleType,
   htmlClassStyles,
   transformHtml,
   enableMermaid = true,
@@ -40,7 +39,16 @@ export default function ReportText({
   const window = useWindowDimensions();
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const width = measuredWidth || window.width;
-  const base: TextStyle = { ...textStyleOf(type, colors, color), ...(style.text ?? style) };
+  const isReport = styleType?.includes('markdown-body-report') ?? false;
+  // The library builds its engine anew for other records.
+  const settings = useMemo(() => {
+    const base: TextStyle = { ...textStyleOf(type, colors, color), ...(style?.text ?? style) };
+    return {
+      baseStyle: base as MixedStyleDeclaration,
+      tagsStyles: tagStyles(base, colors, isReport),
+      classesStyles: { ...classStyles, ...htmlClassStyles } as Record<string, MixedStyleDeclaration>,
+    };
+  }, [type, colors, color, style, isReport, htmlClassStyles]);
   const stretches = enableMermaid ? cutDiagrams(content) : [{ isDiagram: false, content }];
 
   return (
@@ -59,15 +67,11 @@ export default function ReportText({
             <RenderHTML
               source={{ html: reportHtml(stretch.content, transformHtml) }}
               contentWidth={width}
-              baseStyle={base as MixedStyleDeclaration}
-              tagsStyles={tagStyles(base, colors, styleType.includes('markdown-body-report'))}
-              classesStyles={{ ...classStyles, ...htmlClassStyles } as Record<string, MixedStyleDeclaration>}
-              systemFonts={systemFonts}
-              ignoredDomTags={ignoredTags}
+              {...engineSettings}
+              {...settings}
               domVisitors={domVisitors}
               customHTMLElementModels={palaceElements}
               renderers={renderers}
-              renderersProps={rendererSettings}
             />
           </View>
         ),
@@ -97,9 +101,10 @@ function tagStyles(base: TextStyle, colors: ThemeColors, isReport: boolean) {
   const looks: Record<string, ElementStyle> = {
     ...Object.fromEntries(headings),
     p: isReport ? { marginTop: 12, marginBottom: 8, color } : {},
-    ul: { marginVertical: 0 },
-    ol: { marginVertical: 0 },
+    ul: { marginVertical: 0, paddingLeft: 0 },
+    ol: { marginVertical: 0, paddingLeft: 0 },
     li: { marginTop: 0, marginBottom: 12 },
+    table: { marginBottom: 12 },
     tr: { borderColor: colors.BORDER.PRIMARY },
     th: cell,
     td: cell,
@@ -124,13 +129,10 @@ function Block({ TDefaultRenderer, style, ...props }: CustomRendererProps<TBlock
 function Picture({ style, ...props }: CustomRendererProps<TBlock>) {
   const width = useContentWidth();
   const isDrawing = svgOfImage(props.tnode.attributes) !== '';
-  const limits = isDrawing ? undefined : { minWidth: 150, minHeight: 150, maxWidth: width * 0.6 };
+  const limits = isDrawing ? undefined : { minWidth: 150, maxWidth: width * 0.6 };
   return <HtmlImage {...props} style={{ ...limits, ...style }} />;
 }
 
-// Another table of these would have the library build its engine anew.
-const systemFonts = [...defaultSystemFonts, HEADING_FONT_FAMILY];
-const ignoredTags = ['svg', 'iframe', 'object', 'embed'];
 const domVisitors = { onElement: dressElement, onDocument: trimEnds };
 const blockElement = (tagName: string) =>
   HTMLElementModel.fromCustomModel({ tagName, contentModel: HTMLContentModel.block });
@@ -144,7 +146,6 @@ const renderers = {
   'nine-palace': NinePalaceElementRenderer,
   'mini-palace': MiniPalaceElementRenderer,
 };
-const rendererSettings = { a: { onPress: (_: unknown, address: string) => openRichTextLink(address) } };
 
 const styles = StyleSheet.create({
   // Whatever widths its writer had in mind.

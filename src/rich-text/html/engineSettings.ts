@@ -1,0 +1,21 @@
+import { defaultSystemFonts } from '@native-html/render';
+import { PRIMARY } from '@/ui/theme/Colors';
+import { openRichTextLink } from '../openRichTextLink';
+import { HEADING_FONT_FAMILY } from '../textStyles';
+
+const list = {
+  enableDynamicMarkerBoxWidth: true,
+  markerBoxStyle: { paddingRight: 8 },
+  markerTextStyle: { color: PRIMARY },
+};
+
+/** What all HTML has in common. The library builds its engine anew for other records. */
+export const engineSettings = {
+  systemFonts: [...defaultSystemFonts, HEADING_FONT_FAMILY],
+  ignoredDomTags: ['svg', 'iframe', 'object', 'embed'],
+  renderersProps: {
+    a: { onPress: (_: unknown, address: string) => openRichTextLink(address) },
+    ul: list,
+    ol: list,
+  },
+};
