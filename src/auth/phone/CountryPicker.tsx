@@ -6,6 +6,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import ContainedLoader from '@/ui/loading/ContainedLoader';
 import AppModal from '@/ui/overlay/AppModal';
 import ModalHeader from '@/ui/overlay/ModalHeader';
+import { COLUMN_WIDTH, RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { getPhoneCountrySections, type PhoneCountry, type PhoneCountrySection } from './phoneCountries';
@@ -67,7 +68,8 @@ export default function CountryPicker({ visible, countryCode, onClose, onSelect 
         // The whole list stays drawn: then a long throw never reaches blank rows.
         windowSize={41}
         initialNumToRender={20 + (chosen?.rowsBefore ?? 0)}
-        // The list may hear of its rows' places only after the row itself.
+        // The list may hear of its own height, and of its rows' places, only after the row itself.
+        onLayout={scrollToChosen}
         onScrollToIndexFailed={() => requestAnimationFrame(scrollToChosen)}
         maxToRenderPerBatch={80}
         keyboardShouldPersistTaps="handled"
@@ -152,10 +154,8 @@ const CountryRow = memo(function CountryRow(props: CountryRowProps) {
   );
 });
 
-const RADIUS = 12;
-
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 16 },
+  column: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: SPACE.L },
   list: { paddingBottom: 16 },
   title: { marginTop: 16, marginBottom: 8, marginLeft: 16 },
   row: {
@@ -167,8 +167,12 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  first: { borderTopLeftRadius: RADIUS, borderTopRightRadius: RADIUS },
-  last: { borderBottomLeftRadius: RADIUS, borderBottomRightRadius: RADIUS, borderBottomWidth: 0 },
+  first: { borderTopLeftRadius: RADIUS.CARD, borderTopRightRadius: RADIUS.CARD },
+  last: {
+    borderBottomLeftRadius: RADIUS.CARD,
+    borderBottomRightRadius: RADIUS.CARD,
+    borderBottomWidth: 0,
+  },
   pressed: { opacity: 0.65 },
   name: { flex: 1 },
   chosen: { fontWeight: '600' },

@@ -27,8 +27,8 @@ const MistyMountains = ({ children }: { children: ReactNode }) => (
     <AppImage
       source={ONBOARDING.BG}
       contentFit="cover"
-      // A wide window shows a part of it: the mountains, not the sky.
-      contentPosition="bottom"
+      // On a wide window, too, sun and mountains stay below the brand.
+      contentPosition={{ top: '70%' }}
       transition={0}
       style={[StyleSheet.absoluteFill, styles.picture]}
     />

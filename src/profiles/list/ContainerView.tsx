@@ -20,6 +20,7 @@ export function ContainerView({ item, birthTime, isStacked = false }: ContainerV
   const { getTranslation: t } = useTranslation();
   const lines = isStacked ? undefined : 1;
   const secondary = [styles.small, { color: colors.TEXT.SECONDARY }];
+  const birthLabel = t('main:birthTime');
   return (
     <View style={[styles.row, isStacked && styles.tightRow]}>
       <View style={styles.texts}>
@@ -40,9 +41,9 @@ export function ContainerView({ item, birthTime, isStacked = false }: ContainerV
             )}
           </View>
         </View>
-        <View style={styles.birthLine}>
+        <View style={[styles.birthLine, birthLabel.endsWith(' ') && styles.blank]}>
           <Text {...CAPPED} style={secondary}>
-            {t('main:birthTime').trim()}
+            {birthLabel.trim()}
           </Text>
           <Text {...CAPPED} numberOfLines={lines} style={secondary}>
             {birthTime}
@@ -82,7 +83,9 @@ const styles = StyleSheet.create({
   nameColumn: { alignItems: 'flex-start' },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '500' },
   // Where the two have no room side by side, the date goes below in one piece.
-  birthLine: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4 },
+  birthLine: { flexDirection: 'row', flexWrap: 'wrap' },
+  // A full-width colon brings its own.
+  blank: { columnGap: 4 },
   facts: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   small: { fontSize: 12, lineHeight: 16 },
   badge: { paddingHorizontal: 6, borderRadius: 8 },

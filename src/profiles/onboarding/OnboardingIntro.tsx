@@ -61,7 +61,7 @@ export function OnboardingIntro({
         <View style={styles.spaceAbove} />
         {/* Within the onboarding the scene waits for the mark, or it was on the screen before: it must not blink. */}
         <BrandLogo onReady={onLogoReady} style={embedded && styles.shown} />
-        <View style={[styles.spaceBetween, isLow && styles.lessSpaceBetween]} />
+        <View style={styles.spaceBetween} />
         <View
           style={[
             styles.card,
@@ -137,8 +137,8 @@ const styles = StyleSheet.create({
   shown: { opacity: 1 },
   // The card stays above the middle, so that it leaves the sun of the background free.
   spaceAbove: { flexGrow: 2 },
-  spaceBetween: { flexGrow: 1, minHeight: 24 },
-  lessSpaceBetween: { minHeight: 20 },
+  // The ring of the mark reaches out of it.
+  spaceBetween: { flexGrow: 1, minHeight: 30 },
   spaceBelow: { flexGrow: 4 },
   gear: {
     position: 'absolute',

@@ -155,6 +155,7 @@ export default function LocationAutocompleteInput({
       suggestions={suggestions}
       active={active}
       maxRowsHeight={maxRowsHeight}
+      fontFamily={StyleSheet.flatten(inputStyle)?.fontFamily}
       onChoose={chooseAndLeave}
       onCancel={() => {
         input.current?.blur();

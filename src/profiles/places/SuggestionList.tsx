@@ -22,6 +22,8 @@ interface SuggestionListProps extends SuggestionListStyles {
   /** The one that the keys have reached. */
   active?: PlaceSuggestion;
   maxRowsHeight?: number;
+  /** Of the field, where it isn't the app's usual one. */
+  fontFamily?: string;
   onChoose: (suggestion: PlaceSuggestion) => void;
   onCancel: () => void;
 }
@@ -83,8 +85,8 @@ export function SuggestionList({
 }
 
 interface SuggestionRowProps extends Pick<
-  SuggestionListStyles,
-  'suggestionRowStyle' | 'suggestionRowPressedStyle'
+  SuggestionListProps,
+  'fontFamily' | 'suggestionRowStyle' | 'suggestionRowPressedStyle'
 > {
   id: string;
   suggestion: PlaceSuggestion;
@@ -97,11 +99,12 @@ function SuggestionRow({
   suggestion: { primaryText, secondaryText, fullText },
   isActive,
   onPress,
+  fontFamily,
   suggestionRowStyle,
   suggestionRowPressedStyle,
 }: SuggestionRowProps) {
   const { colors } = useTheme();
-  const lineProps = { numberOfLines: 1, maxFontSizeMultiplier: 1.1 };
+  const lineProps = { numberOfLines: 1, maxFontSizeMultiplier: 1.1, style: fontFamily && { fontFamily } };
   return (
     <Pressable
       {...comboBox.optionProps(id, isActive)}

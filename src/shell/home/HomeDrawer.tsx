@@ -14,6 +14,7 @@ import SwitchProfileModal from '@/profiles/list/SwitchProfileModal';
 import type { Profile } from '@/profiles/types';
 import Button from '@/ui/controls/Button';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { COLUMN_WIDTH } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { getZodiacIconSource } from '@/ui/theme/zodiacIcon';
 import { RecentConversations } from './RecentConversations';
@@ -112,7 +113,7 @@ const birthText = ({ solarTime }: Profile) =>
   solarTime?.year && solarTime.month && solarTime.day ? formatBirthTime(solarTime) : '';
 
 const styles = StyleSheet.create({
-  drawer: { flex: 1 },
+  drawer: { flex: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
   profile: {
     marginHorizontal: 16,
     marginTop: 16,

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLUMN_WIDTH, SHADOW, SPACE } from '../theme/Measures';
 import { DrawerContent, type DrawerContentProps } from './DrawerContent';
 import { drawerMaxHeight, sheetPlace, sidePanelWidth, type Length } from './drawerGeometry';
 import { EdgePanel } from './EdgePanel';
@@ -51,7 +52,7 @@ export default function CustomDrawer({
   const maxHeight = drawerMaxHeight(props.maxHeight ?? DEFAULT_MAX_HEIGHT, window, insets, isSheet);
   const wholeMaxHeight = maxHeight + (position === 'top' ? insets.top : insets.bottom);
   const place = usePlace(position, isSheet, wholeMaxHeight, props);
-  const sidePadding = { paddingHorizontal: isSheet ? MODAL_METRICS.horizontalPadding : 16 };
+  const column = [styles.column, { paddingHorizontal: isSheet ? MODAL_METRICS.horizontalPadding : SPACE.L }];
 
   return (
     <EdgePanel
@@ -72,11 +73,11 @@ export default function CustomDrawer({
     >
       {header ? (
         <SheetHandle>
-          <View style={[styles.fixed, sidePadding, !isSheet && styles.edge]}>{header}</View>
+          <View style={[styles.fixed, column, !isSheet && styles.edge]}>{header}</View>
         </SheetHandle>
       ) : null}
-      <DrawerContent {...props} areaStyle={sidePadding} />
-      {footer ? <View style={[styles.fixed, sidePadding, styles.edge]}>{footer}</View> : null}
+      <DrawerContent {...props} areaStyle={column} />
+      {footer ? <View style={[styles.fixed, column, styles.edge]}>{footer}</View> : null}
     </EdgePanel>
   );
 }
@@ -118,7 +119,7 @@ function usePlace(
         borderTopRightRadius: cornerRadius,
         backgroundColor,
         // Nothing is dimmed behind a bar, so this is all that parts it from the screen.
-        boxShadow: '0 -2px 10px rgba(0, 0, 0, 0.08)',
+        boxShadow: SHADOW.RAISED,
       };
     }
   }
@@ -126,6 +127,8 @@ function usePlace(
 
 const styles = StyleSheet.create({
   panel: { overflow: 'hidden' },
+  /** A bar or side panel may be wider than the list that it belongs to. */
+  column: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
   fixed: { flexShrink: 0 },
-  edge: { paddingVertical: 16 },
+  edge: { paddingVertical: SPACE.L },
 });

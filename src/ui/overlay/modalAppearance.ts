@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, type TextStyle, type ViewStyle } from 'react-native';
+import { SHADOW } from '../theme/Measures';
 import { useTheme } from '../theme/ThemeContext';
 import { MODAL_METRICS } from './modalGeometry';
 
@@ -58,7 +59,7 @@ export function useAppSheetActionStyles() {
         paddingHorizontal: 12,
         paddingVertical: 8,
         backgroundColor: colors.BUTTON.SHEET_PRIMARY.BACKGROUND,
-        boxShadow: '0 2px 6px rgba(0, 0, 0, 0.08)',
+        boxShadow: SHADOW.LOW,
       } satisfies ViewStyle,
       primaryText: {
         flexShrink: 1,
