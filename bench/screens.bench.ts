@@ -10,6 +10,7 @@ import type { Measurement } from './measurement';
 interface Screen {
   /** As the root navigator calls it. */
   route: string;
+  params?: Record<string, string>;
   /** The screen is finished when so many more elements of this kind are there. */
   shows: { selector: string; count: number };
 }
@@ -19,6 +20,16 @@ const screens: Record<string, Screen> = {
   'the list of 500 profiles': {
     route: 'me/settings/profilesHistory',
     shows: { selector: '[role="button"][aria-label*="Birth time"]', count: 9 },
+  },
+  // Up to the table of the pillars, which reaches beyond the screen.
+  'the chart of a profile': {
+    route: 'ai/reports/dashboard',
+    shows: { selector: '[role="button"]', count: 55 },
+  },
+  'the luck of a profile': {
+    route: 'ai/reports/dashboard',
+    params: { tab: 'fortuneYears' },
+    shows: { selector: '[role="button"]', count: 95 },
   },
 };
 
@@ -66,6 +77,11 @@ async function openHome(): Promise<Page> {
     await backend.post('/rest/profiles', { nickname: `Lan ${number}`, gender: 0, solarTime }, token);
   }
   await page.goto('/');
+  // The dashboard shows the profile that was opened last.
+  await page.getByRole('button', { name: 'Hello! Mei' }).click();
+  await page.getByRole('button', { name: 'Mei', exact: true }).click();
+  await page.getByRole('button', { name: 'Edit Profile' }).waitFor();
+  await page.goBack();
   await page.getByRole('button', { name: 'Hello! Mei' }).waitFor();
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
@@ -79,7 +95,7 @@ interface LinkedWindow {
   arrival: Promise<number>;
 }
 interface Navigation {
-  push(route: string): void;
+  push(route: string, params?: Record<string, string>): void;
   pop(): void;
   getState(): { routeNames: string[] };
 }
@@ -90,7 +106,7 @@ interface Drawn {
 }
 
 /** In the page: a button in its corner that leads to the screen, by the way that the app's own buttons take. */
-function layLink({ route, shows }: Screen) {
+function layLink({ route, params, shows }: Screen) {
   const root = document.getElementById('root') as unknown as Record<string, Drawn>;
   const key = Object.keys(root).find((name) => name.startsWith('__reactContainer')) ?? '';
   const queue = [(root[key] as unknown as { stateNode: { current: Drawn } }).stateNode.current];
@@ -112,7 +128,7 @@ function layLink({ route, shows }: Screen) {
   document.body.append(link);
   (window as unknown as LinkedWindow).arrival = new Promise((arrive) => {
     link.onclick = ({ timeStamp }) => {
-      push(route);
+      push(route, params);
       requestAnimationFrame(function look() {
         if (document.querySelectorAll(shows.selector).length < wanted) return requestAnimationFrame(look);
         return requestAnimationFrame(() => {

@@ -25,7 +25,9 @@ export async function saveProfile(profile: Profile, edit: ProfileEdit): Promise<
   assertCurrentAuthSession(authVersion);
   const saved: Profile = fresh?.data?.id === profile.id ? fresh.data : { ...profile, ...changes };
 
-  useProfilesDashboard.getState().updateProfileUserId({ id: saved.id, nickname: saved.nickname });
+  const { profileUserId, updateProfileUserId } = useProfilesDashboard.getState();
+  // Whoever has gone on to another profile meanwhile isn't called back from it.
+  if (profileUserId.id === saved.id) updateProfileUserId({ nickname: saved.nickname });
   const { profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
   const listed = Object.fromEntries(LISTED.map((field) => [field, saved[field]]));
   updateProfilesByUser(profilesByUser.map((one) => (one.id === saved.id ? { ...one, ...listed } : one)));

@@ -1,4 +1,4 @@
-import { useFocusEffect, useRouter } from 'expo-router';
+import { useFocusEffect, useNavigation, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState, type RefObject } from 'react';
 import { PAGE_NAME, TRACKING_EVENTS, type TrackingEvent } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
@@ -15,6 +15,7 @@ import { getPinnedProfileSortFromRule } from '@/profiles/profileList';
 import { PROFILE_SEARCH_PAGE_SIZE } from '@/profiles/profileSearch';
 import type { BirthDateType } from '@/profiles/types';
 import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { triggerButtonHaptic } from '@/ui/util/haptics';
 import { useLatest } from '@/ui/util/useLatest';
@@ -35,6 +36,7 @@ const EXPLORE_EVENTS: Readonly<Record<BirthDateType, TrackingEvent>> = {
 /** What is entered of a new person, and the two things that can be done with it. They exclude each other. */
 export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | null>) {
   const router = useRouter();
+  const navigation = useNavigation();
   const { getTranslation } = useTranslation();
   const { trackEvent } = useEventTracking();
   const track = (event: TrackingEvent) => trackEvent(event, { page: PAGE_NAME.HOME });
@@ -117,9 +119,13 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
         mapCreateProfileRequestParams(dateType === 'sizhu' ? 'bazi' : dateType, { ...details, ...person }),
       );
       if (code === 1 && data?.id) {
-        welcomeProfile({ id: data.id, nickname: name });
+        // Whoever has left the form meanwhile isn't called back from elsewhere.
+        if (navigation.isFocused()) {
+          useProfilesDashboard.getState().updateProfileUserId({ id: data.id, nickname: name });
+          setTimeout(() => navigation.isFocused() && router.push('/ai/reports/dashboard'), WAY_OUT_MS);
+        }
+        welcomeProfile();
         void refreshProfileList();
-        setTimeout(() => router.push('/ai/reports/dashboard'), WAY_OUT_MS);
       } else {
         say('global:error.custom');
       }

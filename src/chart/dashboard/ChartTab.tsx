@@ -14,6 +14,7 @@ import AiWuXing from '../cards/AiWuXing';
 import AiXiYongShen from '../cards/AiXiYongShen';
 import AiYinYang from '../cards/AiYinYang';
 import BaziCard from '../cards/BaziCard';
+import { Gradually } from '../Gradually';
 import { FourPillarsRelationsLayout } from '../luck/FourPillarsRelationsLayout';
 import { AiFourPillarsSelector } from '../pillars/AiFourPillarsSelector';
 import { relationDiagramOf } from '../pillars/relationDiagram';
@@ -30,7 +31,7 @@ export function ChartTab({ onChangeTipProps, onClickAskAI, onRefreshProfile, ...
   const { data } = person;
   const card = { data, onChangeTipProps, onClickAskAI };
   return (
-    <>
+    <Gradually>
       <AiPersonInformation {...person} />
       <AiFourPillarsSelector data={data} onChangeTipProps={onChangeTipProps} />
       <AiGeJu {...card} />
@@ -45,7 +46,7 @@ export function ChartTab({ onChangeTipProps, onClickAskAI, onRefreshProfile, ...
       <AiTiaoHou {...card} />
       <AiSiZhuRelations {...card} />
       <RelationsCard data={data} onChangeTipProps={onChangeTipProps} />
-    </>
+    </Gradually>
   );
 }
 

@@ -40,6 +40,7 @@ import { SubMenu } from './SubMenu';
 import { useDashboardTabs } from './useDashboardTabs';
 import { useOnboardingProfile } from './useOnboardingProfile';
 import { useProfileChat } from './useProfileChat';
+import { useProfileOverReload } from './useProfileOverReload';
 import { useReportView } from './useReportView';
 import { useProfilePage, useShownProfile } from './useShownProfile';
 
@@ -83,6 +84,7 @@ export default function Dashboard({
     tab: selectedTab,
     subTab: tabs.selectedSubTab,
   });
+  useProfileOverReload(details, embedded);
   const { footerHandle, handleClickAskAI } = useProfileChat();
   const luckLists = useLuckLists(details, selectedTab === TabsNameEnum.FortuneYears);
 

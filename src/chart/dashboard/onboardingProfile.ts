@@ -7,6 +7,7 @@ import i18n from '@/i18n/i18n';
 import { createProfile } from '@/profiles/api/createProfile';
 import type { NewProfile, OnboardingProfileDraft } from '@/profiles/types';
 import { useOnboardingProfileDraftStore } from '@/profiles/useOnboardingProfileDraftStore';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { welcomeProfile } from '../birth/welcomeProfile';
 
@@ -52,7 +53,9 @@ export async function createProfileFromOnboardingDraft(): Promise<'created' | 'n
   try {
     const answer = await createProfile(buildOnboardingCreateProfileParams(draft));
     if (answer.code !== 1 || !answer.data?.id) throw answer;
-    welcomeProfile({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
+    const { updateProfileUserId } = useProfilesDashboard.getState();
+    updateProfileUserId({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
+    welcomeProfile();
     useOnboardingProfileDraftStore.getState().clearDraft();
     return 'created';
   } catch (error) {

@@ -25,24 +25,17 @@ export function useOnboardingProfile({
   const router = useRouter();
   const navigation = useNavigation();
 
-  const create = useEffectEvent(async () => {
-    const outcome = await createProfileFromOnboardingDraft();
-    setIsCreating(false);
-    const { id } = useProfilesDashboard.getState().profileUserId;
-    if (outcome === 'failed' || (outcome === 'nothing' && !id)) router.replace(HOME);
-  });
-  useEffect(() => {
-    if (!isFromOnboarding || isSignInLoading || hasStarted.current) return;
-    hasStarted.current = true;
-    void create();
-  }, [isFromOnboarding, isSignInLoading]);
-
   const leaveForHome = () => {
     if (router.canDismiss()) router.dismissAll();
     router.replace(HOME);
   };
   const isOneWay = isFromOnboarding && !isEmbedded;
-  const leave = () => (isOneWay || !router.canGoBack() ? leaveForHome() : router.back());
+  const leave = () => {
+    // A late answer calls nobody away from where they are by now.
+    if (!navigation.isFocused()) return;
+    if (isOneWay || !router.canGoBack()) leaveForHome();
+    else router.back();
+  };
   const isFocused = useIsFocused();
   useBackPress(isOneWay && isFocused, leaveForHome);
   useEffect(() => {
@@ -50,6 +43,18 @@ export function useOnboardingProfile({
     navigation.setOptions({ gestureEnabled: false });
     return () => navigation.setOptions({ gestureEnabled: true });
   }, [isOneWay, navigation]);
+
+  const create = useEffectEvent(async () => {
+    const outcome = await createProfileFromOnboardingDraft();
+    setIsCreating(false);
+    const { id } = useProfilesDashboard.getState().profileUserId;
+    if (outcome === 'failed' || (outcome === 'nothing' && !id)) leave();
+  });
+  useEffect(() => {
+    if (!isFromOnboarding || isSignInLoading || hasStarted.current) return;
+    hasStarted.current = true;
+    void create();
+  }, [isFromOnboarding, isSignInLoading]);
 
   return { isCreating, leave };
 }
