@@ -7,14 +7,18 @@ interface FittedText {
 }
 
 const texts = new Set<FittedText>();
+/** Those that a new page has brought. They are fitted in one go, before it is painted. */
+const newTexts = new Set<FittedText>();
 
 export function keepFitting(element: unknown, leastScale = 0): () => void {
   if (!(element instanceof HTMLElement)) return () => {};
   const text = { element, leastScale, ownSize: '', shrunkSize: '' };
   texts.add(text);
-  fit([text]);
+  if (newTexts.size === 0) queueMicrotask(fitNew);
+  newTexts.add(text);
   return () => {
     texts.delete(text);
+    newTexts.delete(text);
     restore(text);
   };
 }
@@ -37,6 +41,11 @@ function fit(some: Iterable<FittedText>) {
     style.fontSize = `${size}px`;
     text.shrunkSize = style.fontSize;
   });
+}
+
+function fitNew() {
+  fit(newTexts);
+  newTexts.clear();
 }
 
 function restore(text: FittedText) {

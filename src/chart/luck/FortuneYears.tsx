@@ -10,6 +10,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { joinLines } from '../cards/termTexts';
+import { Gradually } from '../Gradually';
 import type { ShowTip } from '../termTip';
 import { BaziLuckPillars } from './BaziLuckPillars';
 import { BaziNatalChart } from './BaziNatalChart';
@@ -65,19 +66,22 @@ export function FortuneYears({
     if (found) setSelection(found);
   };
 
+  const hasLuck = selection.selectedDaYun && startYunTime;
   return (
     <NoScrollBarScrollView style={styles.page}>
-      <BaziNatalChart
-        {...selection}
-        details={details}
-        startYunTime={startYunTime}
-        openContent={openContent}
-        onChangeTipProps={onChangeTipProps}
-      />
-      <ContentToggle isOpen={openContent} onToggle={() => setOpenContent((open) => !open)} />
-      {selection.selectedDaYun && startYunTime && (
-        <>
+      <Gradually>
+        <BaziNatalChart
+          {...selection}
+          details={details}
+          startYunTime={startYunTime}
+          openContent={openContent}
+          onChangeTipProps={onChangeTipProps}
+        />
+        <ContentToggle isOpen={openContent} onToggle={() => setOpenContent((open) => !open)} />
+        {hasLuck && (
           <LuckStart startYunTime={startYunTime} jiaoYunTime={jiaoYunTime} onToday={handleClickToday} />
+        )}
+        {hasLuck && (
           <BaziLuckPillars
             {...selection}
             {...lists}
@@ -85,6 +89,8 @@ export function FortuneYears({
             startYunTime={startYunTime}
             onSelect={handleSelect}
           />
+        )}
+        {hasLuck && (
           <Dimmed isDimmed={told !== selection}>
             <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
             <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />
@@ -97,9 +103,9 @@ export function FortuneYears({
             <PillarRelationsChanges {...told} context={context} details={details} />
             <TiaoHouChanges {...told} context={context} />
           </Dimmed>
-        </>
-      )}
-      <FourPillarsRelationsPanel {...selection} details={details} startYunTime={startYunTime} />
+        )}
+        <FourPillarsRelationsPanel {...selection} details={details} startYunTime={startYunTime} />
+      </Gradually>
     </NoScrollBarScrollView>
   );
 }

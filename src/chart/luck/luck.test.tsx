@@ -37,7 +37,8 @@ async function open(details: Profile, language: LanguageEnum) {
       <FortuneYears details={details} {...luckListsOf(details)!} onChangeTipProps={jest.fn()} />
     </PhoneScreen>,
   );
-  await settle();
+  // The page comes in parts.
+  for (let part = 0; part < 3; part++) await act(() => jest.advanceTimersByTimeAsync(100));
   return getTranslation;
 }
 const settle = () => act(() => jest.advanceTimersByTimeAsync(0));
