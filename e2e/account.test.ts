@@ -15,8 +15,13 @@ test('an account is deleted with a code, and its owner is a guest again', async 
     .getByRole('button', { name: 'Cancel' })
     .evaluate(pressAndHit);
   expect(await hitAfterCancel).toBe('screen');
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await button(page, 'Delete').click();
+  const question = page.getByRole('dialog');
+  await expect(question).toBeHidden();
+  // Too soon after the first one, a press counts as its double.
+  await expect(async () => {
+    if (!(await question.isVisible())) await button(page, 'Delete').click({ timeout: 1000 });
+    expect(await question.isVisible()).toBe(true);
+  }).toPass();
   // A second tap must not ask for a second code, which would be refused.
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).dblclick();
   await expect(page.getByText('Verification code sent to mei@example.com')).toBeVisible();
