@@ -86,10 +86,9 @@ test('after the sign-in the way back leads past the questions', async ({ page, b
 
   await page.waitForURL('**/dashboard?from=onboarding');
   await page.goBack();
-  // The sign-in has nothing to offer any more.
-  await expect(page).not.toHaveURL(/login/i);
-  await page.goBack();
+  // The sign-in and the questions have nothing to offer any more.
   await page.waitForURL('/');
+  await expect(page.getByRole('button', { name: /^Hello!/ })).toBeVisible();
 });
 
 test('on a narrow phone the wheels show every label whole, in the size it was given', async ({ page }) => {
