@@ -85,6 +85,7 @@ test('after the sign-in the way back leads past the questions', async ({ page, b
   await typePasswordOfMei(page, backend);
 
   await page.waitForURL('**/dashboard?from=onboarding');
+  await expect(button(page, 'Heavenly Stems (天干)')).toBeVisible();
   await page.goBack();
   // The sign-in and the questions have nothing to offer any more.
   await page.waitForURL('/');
