@@ -41,6 +41,8 @@ const defaults = {
 
   USER_POLICY: `${localBackend}/policies`,
   USER_ABOUT: `${localBackend}/about`,
+  SUPPORT_EMAIL: 'support@example.com',
+  INVITE_LINK_URL: localBackend,
   WEB_DOMAIN: undefined,
   PRODUCT_WEBSITE_URL: localBackend,
   STORE_PAGE_URL: localBackend,
@@ -114,6 +116,8 @@ const config: ExpoConfig = {
         granularPermissions: ['photo'],
       },
     ],
+    // People choose pictures that they have; the app takes none.
+    ['expo-image-picker', { cameraPermission: false, microphonePermission: false }],
     // Tokens are read without a question to the user.
     ['expo-secure-store', { faceIDPermission: false }],
     'expo-web-browser',

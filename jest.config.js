@@ -25,7 +25,7 @@ module.exports = {
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       // These come as modules only.
       transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
-        pattern.replace('(?!(', '(?!(stringify-entities|character-entities|'),
+        pattern.replace('(?!(', `(?!(${esmPackages.join('|')}|stringify-entities|character-entities|`),
       ),
       // The same compilation as in the app, the React Compiler's included.
       transform: {

@@ -8,8 +8,12 @@ export const root = fileURLToPath(new URL('..', import.meta.url));
 const stamp = `${root}node_modules/.installed-from`;
 
 export function ensurePackages() {
-  const [major] = process.versions.node.split('.').map(Number);
-  if (major < 20) stop(`Node.js 20 or later is needed, this is ${process.versions.node}: https://nodejs.org`);
+  const { engines } = JSON.parse(readFileSync(`${root}package.json`, 'utf8'));
+  const oldest = engines.node.replace('>=', '');
+  const own = process.versions.node;
+  if (own.localeCompare(oldest, 'en', { numeric: true }) < 0) {
+    stop(`Node.js ${oldest} or later is needed, this is ${own}: https://nodejs.org`);
+  }
 
   const wanted = createHash('sha256')
     .update(readFileSync(`${root}package-lock.json`))
