@@ -6,6 +6,7 @@ const listeners = createBackListeners();
 
 export const backButton: BackButton = {
   press: listeners.press,
+  leavesApp: true,
   listen(onBack) {
     const forget = listeners.listen(onBack);
     // Each listener has its own place in the system's order, among those of the navigators.

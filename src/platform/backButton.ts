@@ -6,6 +6,8 @@ export interface BackButton {
   listen(onBack: () => boolean): () => void;
   /** Passes on a press that the system delivered elsewhere, as a modal window of Android does. */
   press(): boolean;
+  /** A press that nobody takes closes the app. */
+  readonly leavesApp: boolean;
 }
 
-export const backButton: BackButton = createBackListeners();
+export const backButton: BackButton = { ...createBackListeners(), leavesApp: true };

@@ -1,7 +1,7 @@
 import type { BackButton } from './backButton';
 import { createBackListeners } from './backListeners';
 
-export const backButton: BackButton = createBackListeners();
+export const backButton: BackButton = { ...createBackListeners(), leavesApp: false };
 
 let isUsedUp = false;
 

@@ -1,6 +1,6 @@
 import type { BackButton } from './backButton';
 
-export function createBackListeners(): BackButton {
+export function createBackListeners(): Omit<BackButton, 'leavesApp'> {
   const listeners: { onBack: () => boolean }[] = [];
   return {
     listen(onBack) {

@@ -1,7 +1,9 @@
 import { Keyboard, Platform } from 'react-native';
-import { useReanimatedKeyboardAnimation } from 'react-native-keyboard-controller';
-import { useDerivedValue } from 'react-native-reanimated';
+import { useKeyboardHandler, useReanimatedKeyboardAnimation } from 'react-native-keyboard-controller';
+import { useDerivedValue, useSharedValue } from 'react-native-reanimated';
 import type { SoftKeyboard } from './keyboard';
+
+export { KeyboardProvider } from 'react-native-keyboard-controller';
 
 // Android tells only when the movement is over.
 const [shown, hidden] =
@@ -34,4 +36,22 @@ export function useKeyboardHeight(): { get(): number } {
   // The library counts upwards from the bottom edge, in negative numbers.
   const { height } = useReanimatedKeyboardAnimation();
   return useDerivedValue(() => Math.abs(height.get()));
+}
+
+export function useKeyboardMovement(): { get(): boolean } {
+  const isMoving = useSharedValue(false);
+  useKeyboardHandler(
+    {
+      onStart() {
+        'worklet';
+        isMoving.set(true);
+      },
+      onEnd() {
+        'worklet';
+        isMoving.set(false);
+      },
+    },
+    [],
+  );
+  return isMoving;
 }

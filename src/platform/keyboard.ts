@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 /** The keyboard that slides over the screen. Browsers and plain Node have none: theirs moves only when a test says so. */
 export interface SoftKeyboard {
   /** How much of the screen it covers now; 0 while it is hidden. */
@@ -34,7 +36,20 @@ export function moveKeyboard(newHeight: number, duration = 0): void {
   }
 }
 
+interface KeyboardProviderProps {
+  children: ReactNode;
+  /** Opens it once, unseen, so that it is quick the first time. */
+  preload?: boolean;
+}
+
+/** Around everything that moves with it. */
+export const KeyboardProvider = ({ children }: KeyboardProviderProps): ReactNode => children;
+
 /** The covered height, frame by frame, to be read inside animated styles. */
 export const useKeyboardHeight = (): { get(): number } => stillKeyboard;
 
+/** Whether it is on its way up or down, to be read there as well. */
+export const useKeyboardMovement = (): { get(): boolean } => restingKeyboard;
+
 const stillKeyboard = { get: () => 0 };
+const restingKeyboard = { get: () => false };

@@ -1,6 +1,6 @@
 /**
- * A browser fetches the code of each screen by itself, when the screen opens, and would show nothing meanwhile. Here it
- * is fetched ahead. Phones, and the development server, have all code at hand. Neither operation fails.
+ * A browser fetches the code of most screens only when one of them opens, and would show nothing meanwhile. Here it is
+ * fetched ahead. Phones, and the development server, have all code at hand. Neither operation fails.
  */
 export interface ScreenCode {
   /** Of one screen, with the layouts around it. */

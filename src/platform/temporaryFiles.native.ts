@@ -1,22 +1,47 @@
 import { Directory, File, Paths } from 'expo-file-system';
 // Only the older half of the package tells the status of an answer.
 import { createDownloadResumable } from 'expo-file-system/legacy';
-import type { DownloadRequest, TemporaryFiles } from './temporaryFiles';
+import type { FilePlace, TemporaryFiles } from './temporaryFiles';
 
 export const temporaryFiles: TemporaryFiles = {
-  async download(url, { kind, name, onProgress }) {
+  async download(url, { kind, name, headers = {}, onProgress }) {
     const { uri } = newTemporaryFile(kind, name);
     try {
-      const result = await createDownloadResumable(url, uri, {}, (progress) =>
+      const result = await createDownloadResumable(url, uri, { headers }, (progress) =>
         onProgress?.(progress.totalBytesWritten, Math.max(0, progress.totalBytesExpectedToWrite)),
       ).downloadAsync();
       if (!result) throw new Error('Download failed');
-      return { uri, status: result.status };
+      return { uri, status: result.status, type: result.mimeType ?? '' };
     } catch (error) {
       await temporaryFiles.release(uri);
       throw error;
     }
   },
+  async writeBase64(text, { kind, name }) {
+    const file = newTemporaryFile(kind, name);
+    try {
+      file.write(text, { encoding: 'base64' });
+      return file.uri;
+    } catch (error) {
+      await temporaryFiles.release(file.uri);
+      throw error;
+    }
+  },
+  async adopt(uri, { kind, name }) {
+    const file = newTemporaryFile(kind, name);
+    try {
+      await new File(uri).move(file);
+      return file.uri;
+    } catch (error) {
+      await temporaryFiles.release(file.uri);
+      throw error;
+    }
+  },
+  async size(uri) {
+    const file = new File(uri);
+    return file.exists ? file.size : 0;
+  },
+  readBase64: (uri) => new File(uri).base64(),
   async readStart(uri, length) {
     const handle = new File(uri).open();
     try {
@@ -27,7 +52,10 @@ export const temporaryFiles: TemporaryFiles = {
   },
   async release(uri) {
     const folder = new File(uri).parentDirectory;
-    if (ownFolders.delete(folder.name)) remove(folder);
+    if (ownFolders.delete(folder.name)) return remove(folder);
+    // Made by another facility, and never adopted.
+    const file = new File(uri);
+    if (file.exists && uri.startsWith(Paths.cache.uri)) remove(file);
   },
   async sweep() {
     try {
@@ -46,7 +74,7 @@ const FOLDER_NAME = /^(image|pdf|report)-share-\d+-/;
 const ownFolders = new Set<string>();
 
 /** A place for a file in a fresh folder. */
-export function newTemporaryFile(kind: DownloadRequest['kind'], name: string): File {
+export function newTemporaryFile(kind: FilePlace['kind'], name: string): File {
   const random = Math.random().toString(36).slice(2);
   const folder = new Directory(Paths.cache, `${kind}-share-${Date.now()}-${random}`);
   folder.create({ intermediates: true });

@@ -21,6 +21,8 @@ export interface WebFrameProps {
   /** The end of loading, successful or not. */
   onLoadEnd?: () => void;
   onError?: (failure: WebFrameFailure) => void;
+  /** The page was written by others and has nothing to do in the app: a browser lets it run its scripts, and no more. */
+  isForeign?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
   /** Settings of the phone's web view that a frame doesn't have. */
@@ -39,8 +41,10 @@ export type PhoneSettings = Pick<
   | 'automaticallyAdjustContentInsets'
   | 'bounces'
   | 'cacheEnabled'
+  | 'domStorageEnabled'
   | 'incognito'
   | 'injectedJavaScript'
+  | 'javaScriptEnabled'
   | 'mixedContentMode'
   | 'nestedScrollEnabled'
   | 'overScrollMode'

@@ -11,6 +11,7 @@ export function WebFrame({
   onMessage,
   onLoadEnd,
   onError,
+  isForeign = false,
   style,
   testID,
 }: WebFrameProps) {
@@ -45,7 +46,7 @@ export function WebFrame({
               src: 'uri' in source ? addressToRead(source.uri) : '',
               sandbox: `${FRAME_RIGHTS} allow-same-origin`,
             }
-          : { srcDoc: page, sandbox: FRAME_RIGHTS })}
+          : { srcDoc: page, sandbox: isForeign ? 'allow-scripts' : FRAME_RIGHTS })}
         onLoad={onLoadEnd}
         onError={() => {
           onError?.({ reason: 'load', description: 'frame failed to load' });

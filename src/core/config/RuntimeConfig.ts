@@ -38,6 +38,8 @@ export const {
   SecureStorageService,
   WebDomain,
   ProductWebsiteUrl,
+  SupportEmail,
+  InviteLinkUrl,
   StorePageUrl,
   AssetHostUrl,
   DiagramScript,

@@ -79,6 +79,9 @@ export function readRuntimeConfig(sources: ConfigurationSources) {
     /** The maker's own host, without scheme; "" when the build has none. */
     WebDomain: hostOf(text('WEB_DOMAIN')),
     ProductWebsiteUrl: text('PRODUCT_WEBSITE_URL'),
+    SupportEmail: text('SUPPORT_EMAIL'),
+    /** What an invitation begins with: the code of the inviting person follows as a parameter. */
+    InviteLinkUrl: text('INVITE_LINK_URL').replace(/\/+$/, ''),
     /** The page of the app in the store's web site. */
     StorePageUrl: text('STORE_PAGE_URL'),
     /** The root of the host that serves generated documents with their styles and fonts; ends in "/". */

@@ -1,4 +1,12 @@
+import { recordOf, textOf } from '@/core/util/json';
+
 const DEFAULT_REASON = '请求已取消';
+
+/** Whether a request failed because somebody no longer wanted its answer. */
+export function isCancellation(error: unknown): boolean {
+  const { code, message } = recordOf(error);
+  return code === 'CANCELLED' || textOf(message).includes('取消');
+}
 
 /** Handed to one or several requests; cancelling it ends them all. */
 export class CancelToken {

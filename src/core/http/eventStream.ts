@@ -7,7 +7,7 @@ export interface EventStream {
   close(): void;
 }
 
-interface StreamEvents {
+export interface StreamEvents {
   open: object;
   message: { data: string };
   /** With the HTTP status when the server refused; without one when the connection broke. */

@@ -1,0 +1,17 @@
+import { Asset } from 'expo-asset';
+import type { PackagedPicture } from './packagedPicture';
+
+export const packagedPicture: PackagedPicture = async (source) => {
+  const isPackaged = typeof source === 'number' || typeof source === 'string';
+  const address = isPackaged ? Asset.fromModule(source).uri : 'uri' in source && source.uri;
+  if (!address) throw new Error('Not a packaged picture');
+  const answer = await fetch(address);
+  if (!answer.ok) throw new Error(`The picture answers with ${answer.status}`);
+  const file = await answer.blob();
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error ?? new Error('The picture could not be read'));
+    reader.readAsDataURL(file);
+  });
+};
