@@ -98,6 +98,7 @@ export const PICTURES: readonly Picture[] = [
   ...Object.entries(RELATIONS).map(([name, drawing]) =>
     square(`relationship/${name}.webp`, 160, drawing, 120),
   ),
+  wide('relationship/hero.webp', 358, 240, paintings.twoPines),
   square('reports/annual-report-2027-thumbnail.webp', 160, annual2027, 120),
 
   wash('me/account-header-bg.webp', 390, 260, backgrounds.account),
