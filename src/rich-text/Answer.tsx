@@ -1,12 +1,13 @@
 import { memo, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import MarkdownCustom, { TextEnum } from './MarkdownCustom';
+import MarkdownCustom, { TextEnum, type MarkdownCustomProps } from './MarkdownCustom';
 
-interface AnswerProps {
+interface AnswerProps extends Pick<
+  MarkdownCustomProps,
+  'cacheStaticContent' | 'deferRichBlockRendering' | 'contentWidth' | 'tablesFit'
+> {
   content: string;
-  cacheStaticContent?: boolean;
-  deferRichBlockRendering?: boolean;
   disableCustomStyle?: boolean;
   /** Shown in place of the bubble. */
   children?: ReactNode;

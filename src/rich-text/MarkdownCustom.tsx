@@ -30,6 +30,8 @@ export interface MarkdownCustomProps extends Omit<ViewProps, 'style' | 'children
   /** The window's, if left out. */
   contentWidth?: number;
   showImagePlaceholders?: boolean;
+  /** Tables become as narrow as the text, in place of scrolling sideways: for pictures, which nobody scrolls. */
+  tablesFit?: boolean;
   /** A whole document is as high as its content, in place of filling the space. */
   doctypeAutoHeight?: boolean;
   onDoctypeContentHeightChange?: (height: number) => void;
@@ -38,7 +40,11 @@ export interface MarkdownCustomProps extends Omit<ViewProps, 'style' | 'children
 }
 
 /** Readers of markdown and HTML are heavy: they come with the first text that needs them. */
-const RichText = lazy(() => import('./drawing').then((drawing) => ({ default: drawing.RichText })));
+const loadDrawing = () => import('./drawing');
+const RichText = lazy(() => loadDrawing().then((drawing) => ({ default: drawing.RichText })));
+
+/** For a screen that is about to show such texts. */
+export const preloadRichText = (): void => void loadDrawing().catch(() => undefined);
 
 /**
  * Shows any text that may carry markup: answers, explanations, reports, whole documents. Lists draw finished answers
@@ -52,13 +58,22 @@ const MarkdownCustom = memo(function MarkdownCustom(props: MarkdownCustomProps) 
   );
   return (
     <RichTextBoundary resetKey={children} fallback={plain(children)}>
-      {/* Holds the place meanwhile: raw markup would flash by, and its tags would take more room than the text. */}
-      <Suspense fallback={typeof children === 'string' ? plain(withoutTags(children), { opacity: 0 }) : null}>
+      {/* Most of what people write is plain, and can be read meanwhile. Raw markup would flash by: it only holds the
+          place, without its tags, which would take more room than the text. */}
+      <Suspense
+        fallback={
+          typeof children === 'string'
+            ? plain(withoutTags(children), MARKUP.test(children) ? { opacity: 0 } : undefined)
+            : null
+        }
+      >
         <RichText {...props} />
       </Suspense>
     </RichTextBoundary>
   );
 });
 export default MarkdownCustom;
+
+const MARKUP = /[*_`~#<>|[\]\\$&]|^\s*(?:[-+]|\d+[.)])\s/m;
 
 const withoutTags = (text: string): string => text.replace(/<[^>]*>/g, '');

@@ -35,6 +35,7 @@ export default function RichText({
   deferRichBlockRendering = false,
   contentWidth = 0,
   showImagePlaceholders = false,
+  tablesFit = false,
   doctypeAutoHeight,
   onDoctypeContentHeightChange,
   doctypeWebViewStyle,
@@ -54,6 +55,7 @@ export default function RichText({
     deferRichBlockRendering,
     contentWidth,
     showImagePlaceholders,
+    tablesFit,
   });
 
   if (typeof children !== 'string') return <View {...rest}>{children}</View>;
@@ -121,6 +123,7 @@ function useLook({
   deferRichBlockRendering: isGrowing = false,
   contentWidth = 0,
   showImagePlaceholders = false,
+  tablesFit = false,
 }: Omit<MarkdownCustomProps, 'children'>): Look {
   const { colors } = useTheme();
   const window = useWindowDimensions();
@@ -136,6 +139,7 @@ function useLook({
         contentWidth: width,
         isGrowing,
         showImagePlaceholders,
+        tablesFit,
         transformHtml,
       },
       html: {
@@ -162,6 +166,7 @@ function useLook({
     isGrowing,
     width,
     showImagePlaceholders,
+    tablesFit,
   ]);
 }
 

@@ -6,7 +6,6 @@ import { AUTH_DIAGNOSTICS_UPLOAD_TAGS as TAGS } from '@/core/logs/AuthDiagnostic
 import { logFailure } from '@/core/logs/logFailure';
 import { getTaggedLogsForUpload } from '@/core/logs/TaggedLogger';
 import { uploadTaggedLogs } from '@/core/logs/uploadLogs';
-import { useAuthStore } from '@/core/session/useAuthStore';
 import type { UserInfo } from '@/core/session/useUserStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
@@ -16,6 +15,7 @@ import { normalizeEmailAddress } from '../emailAddress';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { useAuth } from '../useAuth';
+import { useSignIn } from '../useSignIn';
 import { deleteAccount } from './accountDeletion';
 import { useDeletionQuestion } from './useDeletionQuestion';
 
@@ -45,13 +45,12 @@ export default withNumberingPlans(function AccountSettingsScreen() {
 function SignInRow() {
   const { getTranslation: t } = useTranslation();
   const { trackEvent } = useEventTracking();
-  const router = useRouter();
-  const signIn = () => {
-    void useAuthStore.getState().setLoginRedirectBackURL('/me/settings/other');
+  const signIn = useSignIn();
+  const press = () => {
     trackEvent(TRACKING_EVENTS.ME_CLICK_LOGIN, { page: PAGE_NAME.ME_SETTINGS });
-    router.push('/(auth)/login');
+    signIn('/me/settings/other');
   };
-  return <SettingsRow title={t('me:profile.loginRegister')} onPress={signIn} />;
+  return <SettingsRow title={t('me:profile.loginRegister')} onPress={press} />;
 }
 
 /** The account's phone number and e-mail address, as far as they are good. */

@@ -133,7 +133,7 @@ const CountryRow = memo(function CountryRow(props: CountryRowProps) {
       accessibilityLabel={`${name}, ${codes.join(', ')}`}
       testID={`country-selector-${cca2}`}
       accessibilityState={{ selected: isChosen }}
-      aria-selected={isChosen}
+      aria-pressed={isChosen}
       onLayout={isChosen ? onChosenLayout : undefined}
       onPress={() => onSelect(cca2)}
       style={({ pressed }) => [

@@ -58,7 +58,8 @@ export default function SetPassword() {
         placeholder={getTranslation('me:login.passwordPlaceholder')}
         value={password}
         onChangeText={setPassword}
-        onSubmit={isTooShort || isSaving ? undefined : () => void handleSavePassword()}
+        // The button is out of use until the password is long enough: the keyboard's key tells why.
+        onSubmit={password === '' || isSaving ? undefined : () => void handleSavePassword()}
       />
       <Button
         size="large"

@@ -37,16 +37,17 @@ export default function BaziCard({
   return (
     <View style={[styles.card, { backgroundColor: BACKGROUND.QUATERNARY }, rootStyles]}>
       <View style={styles.titleRow}>
-        <NativePressable
-          accessibilityRole={onClick ? 'button' : 'header'}
-          disabled={!onClick}
-          disabledOpacity={null}
-          hitSlop={10}
-          onPress={onClick}
-          style={styles.title}
-        >
-          <HighlightedTitle>{title}</HighlightedTitle>
-        </NativePressable>
+        <View role={onClick && 'heading'} style={styles.title}>
+          <NativePressable
+            accessibilityRole={onClick ? 'button' : 'header'}
+            disabled={!onClick}
+            disabledOpacity={null}
+            hitSlop={10}
+            onPress={onClick}
+          >
+            <HighlightedTitle>{title}</HighlightedTitle>
+          </NativePressable>
+        </View>
         {titleAccessory}
         <View style={styles.space} />
         {showRightContent && <Guide cardTitle={title} title={explainTitle} text={explain} />}

@@ -17,6 +17,7 @@ import TipsModel from '@/ui/overlay/TipsModel';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useLatest } from '@/ui/util/useLatest';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { FortuneYears } from '../luck/FortuneYears';
 import { useLuckLists } from '../luck/useLuckLists';
 import { PAGE_MAX_WIDTH } from '../pageWidth';
@@ -84,6 +85,7 @@ export default function Dashboard({
     tab: selectedTab,
     subTab: tabs.selectedSubTab,
   });
+  useRetryOnReturn(hasFailed && !details, page.retry);
   useProfileOverReload(details, embedded);
   const { footerHandle, handleClickAskAI } = useProfileChat();
   const luckLists = useLuckLists(details, selectedTab === TabsNameEnum.FortuneYears);

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { appStateEvents } from '@/platform/appState';
-import { device } from '@/platform/device';
+import { onAppReturn } from '@/core/util/onAppReturn';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { useLatest } from '@/ui/util/useLatest';
 import { ShownProfile } from './ShownProfile';
@@ -40,9 +39,9 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
   const tabs = useLatest(options);
   useEffect(
     () =>
-      appStateEvents.listen(() => {
+      onAppReturn(() => {
         const { tab, subTab } = tabs.current;
-        if (device.appState() === 'active') page.reports.refreshTab(tab, subTab);
+        page.reports.refreshTab(tab, subTab);
       }),
     [page, tabs],
   );

@@ -98,7 +98,8 @@ export function BaziMessage({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  // On a narrow screen the button stands below the card.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 8 },
   ownRow: { flexDirection: 'row-reverse' },
   card: { flexShrink: 1, minWidth: 160, borderWidth: 1, borderRadius: 12, padding: 12, gap: 4 },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center' },

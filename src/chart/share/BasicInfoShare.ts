@@ -2,6 +2,7 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 import { logFailure } from '@/core/logs/logFailure';
 import { LatestRun } from '@/core/util/LatestRun';
+import { nextFrame } from '@/core/util/nextFrame';
 import { withinTime } from '@/core/util/withinTime';
 import { pngSize, type PixelSize } from '@/creations/share/pngSize';
 import { isShareCancelLikeError, shareLocalImage } from '@/creations/share/shareLocalImage';
@@ -167,8 +168,6 @@ class ShareRequest {
 }
 
 const cancelled = () => new Error('Share capture cancelled');
-
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 const measure = (view: View) =>
   new Promise<PixelSize>((resolve) => view.measure((_x, _y, width, height) => resolve({ width, height })));

@@ -1,7 +1,9 @@
 import { apiService } from '@/core/http/ApiService';
 import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
+import { attempt } from '@/core/logs/logFailure';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { SerialQueues } from '@/core/util/serialQueue';
+import { forgetGuidanceOf } from '@/home/daily/storedGuidance';
 import type { ProfileChanges } from '../types';
 import { profileUrl } from './profilesCall';
 
@@ -19,6 +21,11 @@ export function updateProfile(
     const { data } = await apiService
       .getHttpClient()
       .patch<ApiEnvelope>(profileUrl(profileId), changes, options);
+    // The guidance that the device keeps is that of the old chart.
+    const isRenamedOnly = Object.keys(changes).every((field) => field === 'nickname');
+    if (data.code === 1 && !isRenamedOnly) {
+      await attempt('Failed to remove old guidance:', () => forgetGuidanceOf(profileId));
+    }
     return data;
   });
 }

@@ -72,7 +72,7 @@ const COMPACT = { padding: 16, free: 42, landscape: { width: 144, height: 120 } 
 
 const styles = StyleSheet.create({
   section: { gap: 12 },
-  sectionTitle: { fontSize: 18, lineHeight: 26, fontWeight: '600' },
+  sectionTitle: { fontSize: 16, lineHeight: 24, fontWeight: '600' },
   card: {
     minHeight: 170,
     justifyContent: 'space-between',

@@ -4,6 +4,7 @@ import * as mockReact from 'react';
 import type { EffectCallback, ReactNode } from 'react';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
+import { playAppStateChange } from '@/platform/appState';
 import { backButton } from '@/platform/backButton';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
@@ -33,6 +34,7 @@ const profile = (nickname: string, isDefault = false): Profile => ({
   solarTime: { year: 1990, month: 1, day: 1 },
 });
 const people = [profile('Mei', true), profile('Jun'), profile('Lu')];
+const answer = { code: 1, data: { results: people, pagination: { offset: 0, limit: 20, total: 3 } } };
 
 async function show(screenOrDialog: ReactNode) {
   render(<AppModalProvider>{screenOrDialog}</AppModalProvider>, { wrapper: PhoneScreen });
@@ -47,10 +49,7 @@ beforeEach(async () => {
   jest.clearAllMocks();
   jest.useFakeTimers();
   jest.spyOn(console, 'log').mockImplementation();
-  jest.mocked(searchProfiles).mockImplementation(async () => ({
-    code: 1,
-    data: { results: people, pagination: { offset: 0, limit: 20, total: 3 } },
-  }));
+  jest.mocked(searchProfiles).mockResolvedValue(answer);
   useProfilesByUserStore.getState().clearUserProfiles();
   await useAuthStore.getState().setTokens('token', '', '{}');
   await useUserStore.getState().setUserInfo({ id: 'me' });
@@ -73,6 +72,15 @@ test('nobody who keeps profiles reads that there are none, only because nobody a
   await show(<AITab />);
   expect(screen.getByText('global:error.custom')).toBeTruthy();
   expect(screen.queryByText('main:empty')).toBeNull();
+
+  jest.mocked(searchProfiles).mockClear();
+  await act(async () => void fireEvent.press(screen.getByRole('button', { name: 'global:info.retry' })));
+  expect(searchProfiles).toHaveBeenCalled();
+
+  // Whoever comes back to the app needn't press anything.
+  jest.mocked(searchProfiles).mockResolvedValue(answer);
+  await act(async () => playAppStateChange());
+  expect(screen.getByRole('button', { name: /^Jun/ })).toBeTruthy();
 });
 
 test('the console doesn’t learn for whom people search', async () => {

@@ -1,10 +1,17 @@
-/** How a row follows the finger that pulls it to the left, off the action under its right end. */
+// How a row follows the finger that pulls it to the left, off the actions under its right end.
+
+/** What lies under the end of a row. */
+export interface RowActions {
+  width: number;
+  /** A row that was pulled less far goes back to where it was. */
+  leastWay: number;
+}
+
 export const PROFILE_SWIPE_ACTION_WIDTH = 80;
+const PROFILE_ACTION: RowActions = { width: PROFILE_SWIPE_ACTION_WIDTH, leastWay: 32 };
 
 /** The finger goes so many times further than the row. */
 const FRICTION = 1.65;
-/** A row that was pulled less far goes back to where it was. */
-const LEAST_WAY = 32;
 /** Of the speed at the release, in seconds: whoever lets go in full swing wants to go further. */
 const TOSS = 0.05;
 
@@ -16,14 +23,20 @@ interface Pull {
   velocityX: number;
 }
 
-export function placeDuringPull({ from, translationX }: Pick<Pull, 'from' | 'translationX'>): number {
+export function placeDuringPull(
+  { from, translationX }: Pick<Pull, 'from' | 'translationX'>,
+  { width }: RowActions = PROFILE_ACTION,
+): number {
   'worklet';
-  return Math.min(0, Math.max(-PROFILE_SWIPE_ACTION_WIDTH, from + translationX / FRICTION));
+  return Math.min(0, Math.max(-width, from + translationX / FRICTION));
 }
 
-export function placeAfterPull({ from, translationX, velocityX }: Pull): number {
+export function placeAfterPull(
+  { from, translationX, velocityX }: Pull,
+  { width, leastWay }: RowActions = PROFILE_ACTION,
+): number {
   'worklet';
   const way = (translationX + TOSS * velocityX) / FRICTION;
-  const wasOpen = from < -PROFILE_SWIPE_ACTION_WIDTH / 2;
-  return way < (wasOpen ? LEAST_WAY : -LEAST_WAY) ? -PROFILE_SWIPE_ACTION_WIDTH : 0;
+  const wasOpen = from < -width / 2;
+  return way < (wasOpen ? leastWay : -leastWay) ? -width : 0;
 }

@@ -3,14 +3,14 @@ import { Gesture } from 'react-native-gesture-handler';
 import { cancelAnimation, useSharedValue, withSpring } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { BACK_SWIPE_WIDTH } from './BackSwipeArea';
-import { placeAfterPull, placeDuringPull } from './rowPull';
+import { placeAfterPull, placeDuringPull, type RowActions } from './rowPull';
 import type { SwipeableRow, SwipedRow } from './SwipedRow';
 
 /**
  * Lets a row be pulled to the left. It does no more than that: a screen sets up a dozen rows at once, and the ready-made
  * swipeable took most of their time.
  */
-export function useRowPull(swiped: SwipedRow) {
+export function useRowPull(swiped: SwipedRow, actions?: RowActions) {
   /** How far the row is from its place. */
   const drag = useSharedValue(0);
   const grabbedAt = useSharedValue(0);
@@ -46,10 +46,10 @@ export function useRowPull(swiped: SwipedRow) {
         scheduleOnRN(grab);
       })
       .onUpdate(({ translationX }) => {
-        drag.set(placeDuringPull({ from: grabbedAt.get(), translationX }));
+        drag.set(placeDuringPull({ from: grabbedAt.get(), translationX }, actions));
       })
       .onEnd(({ translationX, velocityX }) => {
-        const place = placeAfterPull({ from: grabbedAt.get(), translationX, velocityX });
+        const place = placeAfterPull({ from: grabbedAt.get(), translationX, velocityX }, actions);
         scheduleOnRN(letGo, place);
         moveTo(place, velocityX);
       });

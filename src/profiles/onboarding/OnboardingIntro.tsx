@@ -46,6 +46,16 @@ export function OnboardingIntro({
   return (
     <View style={styles.scene}>
       {!embedded && <OnboardingBackground />}
+      {onSettings && (
+        <NativePressable
+          accessibilityLabel={getTranslation('me:menu.generalSettings')}
+          hitSlop={10}
+          onPress={onSettings}
+          style={[styles.gear, { top: top + 12 }]}
+        >
+          <Settings size={22} color={colors.TEXT.QUATERNARY} />
+        </NativePressable>
+      )}
       <ScrollView
         bounces={false}
         overScrollMode="never"
@@ -114,16 +124,6 @@ export function OnboardingIntro({
           </NativePressable>
         </View>
       </ScrollView>
-      {onSettings && (
-        <NativePressable
-          accessibilityLabel={getTranslation('me:menu.generalSettings')}
-          hitSlop={10}
-          onPress={onSettings}
-          style={[styles.gear, { top: top + 12 }]}
-        >
-          <Settings size={22} color={colors.TEXT.QUATERNARY} />
-        </NativePressable>
-      )}
     </View>
   );
 }
@@ -140,8 +140,10 @@ const styles = StyleSheet.create({
   // The ring of the mark reaches out of it.
   spaceBetween: { flexGrow: 1, minHeight: 30 },
   spaceBelow: { flexGrow: 4 },
+  /** Above the page, though it comes before it: keyboards and screen readers find it where the eye does. */
   gear: {
     position: 'absolute',
+    zIndex: 1,
     left: 16,
     width: 32,
     height: 32,

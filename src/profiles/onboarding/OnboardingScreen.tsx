@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated';
 import { getOnboardingEntry } from '@/auth/onboardingEntry';
 import { useAuth } from '@/auth/useAuth';
 import { useAuthStore } from '@/core/session/useAuthStore';
+import { focusHeading } from '@/platform/screenFocus';
 import { usePressLock } from '@/ui/controls/usePressLock';
 import { outOfReach } from '@/ui/util/outOfReach';
 import { useOnboardingProfileDraftStore } from '../useOnboardingProfileDraftStore';
@@ -97,6 +98,11 @@ export default function OnboardingScreen() {
     onWalk: walk,
   });
 
+  const screen = useRef<View>(null);
+  useEffect(() => {
+    if (!isTransitioning) focusHeading(screen.current);
+  }, [current, isTransitioning]);
+
   function handleLogin() {
     useOnboardingProfileDraftStore.getState().setDraft(toProfileDraft(birth));
     void useAuthStore.getState().setLoginRedirectBackURL('/ai/reports/dashboard?from=onboarding');
@@ -151,7 +157,7 @@ export default function OnboardingScreen() {
 
   if (isAuthenticated) return null;
   return (
-    <View style={styles.screen}>
+    <View ref={screen} style={styles.screen}>
       <OnboardingBackground onReady={markBackgroundReady} />
       <OnboardingBackHeader
         isVisible={(phase === 'preparing' ? previous : current) !== 'intro'}

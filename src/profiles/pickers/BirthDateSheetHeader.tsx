@@ -86,7 +86,7 @@ const PADDING = 16;
 const TAB_GAP = 14;
 const ACTION_PADDING = 6;
 /** Width of a letter, as a share of its size. */
-const LETTER = 0.51;
+const LETTER = 0.56;
 
 const styles = StyleSheet.create({
   header: { height: 64, flexDirection: 'row', alignItems: 'center', paddingHorizontal: PADDING },

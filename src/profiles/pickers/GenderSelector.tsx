@@ -22,7 +22,11 @@ export default function GenderSelector({ selectedGender, onSelectGender, style }
   const { getTranslation } = useTranslation();
   const { GENDER_SELECTED, GENDER_UNSELECTED } = useTheme().colors.BUTTON;
   return (
-    <View role="radiogroup" style={[styles.pill, style]}>
+    <View
+      role="radiogroup"
+      aria-label={getTranslation('onboarding:genderLabel')}
+      style={[styles.pill, style]}
+    >
       {OPTIONS.map(({ value, text }) => {
         const isSelected = value === selectedGender;
         const look = isSelected ? GENDER_SELECTED : GENDER_UNSELECTED;

@@ -1,11 +1,9 @@
 import { useImperativeHandle, useLayoutEffect, useState, type Ref } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { createWheelScroller } from '@/platform/wheelScroller';
-import type { KeyPress } from '@/ui/controls/keyboard';
-import '@/ui/controls/focusRing';
+import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { usePickerEntranceScroll, type EntranceAnimation } from './usePickerEntranceScroll';
 import { WheelControl } from './wheelControl';
+import { bandMark, WheelFrame } from './WheelFrame';
 import { WheelMasks } from './WheelMasks';
 import { WheelRows, type WheelRowLook } from './WheelRows';
 import { indexOfValue, toWheelItem, type WheelEntry } from './wheelItems';
@@ -98,12 +96,6 @@ export default function SelectColumn<Value>({
     );
   });
   useLayoutEffect(() => {
-    const view = scrollViewRef.current;
-    return view
-      ? wheel.attach((hands) => createWheelScroller(view, { ...hands, rowHeight: itemHeight }))
-      : undefined;
-  }, [itemHeight, scrollViewRef, wheel]);
-  useLayoutEffect(() => {
     if (items.length === 0 || itemHeight <= 0) return;
     if (index < 0) console.warn(`[SelectColumn] value ${value} not found in items.`);
     else wheel.position();
@@ -112,99 +104,47 @@ export default function SelectColumn<Value>({
 
   const band = { top: bandOffset, height: itemHeight };
   return (
-    <View
-      accessible
-      role="slider"
-      aria-label={accessibilityLabel}
-      aria-valuemin={0}
-      aria-valuemax={Math.max(items.length - 1, 0)}
-      aria-valuenow={highlighted}
-      aria-valuetext={items[highlighted]?.label}
-      accessibilityActions={stepActions}
-      onAccessibilityAction={({ nativeEvent }) => wheel.step(nativeEvent.actionName === 'increment' ? 1 : -1)}
-      tabIndex={0}
-      onKeyDown={(event) => {
-        const rows = rowsForKey(event, visibleItems, items.length);
-        if (rows !== 0) {
-          event.preventDefault();
-          wheel.step(rows);
-        }
-      }}
-      onLayout={() => wheel.position()}
-      style={[styles.column, { height }]}
-    >
-      <View
-        {...bandMark}
-        style={[
-          styles.overlay,
-          band,
-          { backgroundColor: selectionBackgroundColor ?? PICKER.SELECTION_BACKGROUND },
-        ]}
-      />
-      <ScrollView
-        ref={scrollViewRef}
-        contentContainerStyle={{ paddingVertical: bandOffset }}
-        decelerationRate="fast"
-        nestedScrollEnabled
-        scrollEventThrottle={16}
-        showsVerticalScrollIndicator={false}
-        snapToInterval={itemHeight}
-        onContentSizeChange={(_width, contentHeight) => wheel.contentResized(contentHeight)}
-        onTouchStart={() => wheel.guard.touch()}
-        onTouchEnd={() => wheel.guard.release()}
-        onTouchCancel={() => wheel.guard.release()}
-        onScrollBeginDrag={() => wheel.guard.touch()}
-        onScrollEndDrag={() => wheel.guard.release()}
-        onMomentumScrollBegin={() => wheel.guard.fly()}
-        onScroll={({ nativeEvent }) => wheel.guard.scroll(nativeEvent.contentOffset.y)}
-        onMomentumScrollEnd={({ nativeEvent }) => wheel.guard.stop(nativeEvent.contentOffset.y)}
-      >
-        <WheelRows
-          items={items}
-          highlighted={highlighted}
-          itemHeight={itemHeight}
-          onTap={wheel.tap}
-          {...rowLook}
+    <WheelFrame
+      wheel={wheel}
+      scrollViewRef={scrollViewRef}
+      label={accessibilityLabel}
+      items={items}
+      highlighted={highlighted}
+      itemHeight={itemHeight}
+      visibleItems={visibleItems}
+      behind={
+        <View
+          {...bandMark}
+          style={[
+            styles.overlay,
+            band,
+            { backgroundColor: selectionBackgroundColor ?? PICKER.SELECTION_BACKGROUND },
+          ]}
         />
-      </ScrollView>
-      {showIndicator && (
-        <View style={[styles.overlay, styles.lines, band, { borderColor: indicatorColor ?? BORDER.LIGHT }]} />
-      )}
-      <WheelMasks height={bandOffset} color={maskColor} maxOpacity={maskMaxOpacity} />
-    </View>
+      }
+      front={
+        <>
+          {showIndicator && (
+            <View
+              style={[styles.overlay, styles.lines, band, { borderColor: indicatorColor ?? BORDER.LIGHT }]}
+            />
+          )}
+          <WheelMasks height={bandOffset} color={maskColor} maxOpacity={maskMaxOpacity} />
+        </>
+      }
+    >
+      <WheelRows
+        items={items}
+        highlighted={highlighted}
+        itemHeight={itemHeight}
+        onTap={wheel.tap}
+        {...rowLook}
+      />
+    </WheelFrame>
   );
 }
 
-/** By this a browser finds what to frame when the keyboard has reached the wheel. */
-const bandMark = { dataSet: { wheelBand: '' } };
-
-const stepActions = [{ name: 'increment' }, { name: 'decrement' }];
-
-/** Down leads to the row below. Right and left are what browsers press for a screen reader that steps. */
-function rowsForKey({ key }: KeyPress, page: number, count: number): number {
-  switch (key) {
-    case 'ArrowDown':
-    case 'ArrowRight':
-      return 1;
-    case 'ArrowUp':
-    case 'ArrowLeft':
-      return -1;
-    case 'PageDown':
-      return page;
-    case 'PageUp':
-      return -page;
-    case 'End':
-      return count;
-    case 'Home':
-      return -count;
-    default:
-      return 0;
-  }
-}
-
 const styles = StyleSheet.create({
-  // Side by side, wheels share the width.
-  column: { width: '100%', flexShrink: 1, userSelect: 'none', outlineWidth: 0 },
   overlay: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   lines: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
 });

@@ -1,5 +1,5 @@
 import type { WheelHands, WheelScroller } from '@/platform/wheelScroller';
-import { createWheelGuard } from './wheelGuard';
+import { createWheelGuard, type WheelGuard } from './wheelGuard';
 import { isSameValue, rowAt, type WheelItem } from './wheelItems';
 
 /** What a column knows since its last drawing. */
@@ -24,15 +24,7 @@ export interface WheelEntrance {
 
 /** Keeps the wheel, its highlighted row and the value of one column together. */
 export class WheelControl<Value> {
-  readonly guard = createWheelGuard({
-    onTaken: () => this.giveWay(),
-    onMoved: (offset) => this.highlight(this.rowAt(offset)),
-    onRested: (offset) => (offset === undefined ? this.position() : this.settle(offset)),
-    onUse: (isInUse) => {
-      if (isInUse) this.settings.onInteractionStart?.();
-      else this.settings.onInteractionEnd?.();
-    },
-  });
+  readonly guard: WheelGuard;
   private settings: WheelSettings<Value> = {
     items: [],
     value: null,
@@ -50,9 +42,26 @@ export class WheelControl<Value> {
   private isContentReady = false;
   private hasToldReady = false;
 
-  constructor(private readonly showRow: (row: number) => void) {}
+  /** `quietMs`: for how long a wheel that was let go must not move to be at rest. */
+  constructor(
+    private readonly showRow: (row: number) => void,
+    quietMs?: number,
+  ) {
+    this.guard = createWheelGuard(
+      {
+        onTaken: () => this.giveWay(),
+        onMoved: (offset) => this.highlight(this.rowAt(offset)),
+        onRested: (offset) => (offset === undefined ? this.position() : this.settle(offset)),
+        onUse: (isInUse) => {
+          if (isInUse) this.settings.onInteractionStart?.();
+          else this.settings.onInteractionEnd?.();
+        },
+      },
+      quietMs,
+    );
+  }
 
-  update(settings: WheelSettings<Value>, entrance: WheelEntrance) {
+  update(settings: WheelSettings<Value>, entrance?: WheelEntrance) {
     if (settings.index >= 0 && settings.index !== this.settings.index) this.row = settings.index;
     this.settings = settings;
     this.value = settings.value;

@@ -25,7 +25,7 @@ const TAKEOVER_MS = 120;
 
 export type WheelGuard = ReturnType<typeof createWheelGuard>;
 
-export function createWheelGuard(listener: WheelListener) {
+export function createWheelGuard(listener: WheelListener, quietMs = QUIET_MS) {
   let owner: WheelOwner = 'nobody';
   let isTouched = false;
   /** The platform has announced a fling and will tell its end. */
@@ -46,7 +46,7 @@ export function createWheelGuard(listener: WheelListener) {
     isInUse = false;
     listener.onUse(false);
   });
-  const quiet = createTimer(QUIET_MS, (delay) => {
+  const quiet = createTimer(quietMs, (delay) => {
     // The script was busy: news of the wheel may be waiting behind this timer.
     if (delay > LATE_MS) quiet.start();
     else rest();

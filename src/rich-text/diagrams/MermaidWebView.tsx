@@ -4,6 +4,7 @@ import { DiagramScript } from '@/core/config/RuntimeConfig';
 import { useTranslation } from '@/i18n/useTranslation';
 import { pageWithDiagramScript, type PageSource, type ScriptCopy } from '@/platform/localPage';
 import { WebFrame } from '@/platform/webFrame';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { diagramPage, postedHeight } from './diagramPage';
 
 interface MermaidWebViewProps {
@@ -18,6 +19,8 @@ export default function MermaidWebView({ code }: MermaidWebViewProps) {
   const { getTranslation } = useTranslation();
   const [height, setHeight] = useState(232);
   const [page, setPage] = useState<PageSource>();
+  // The script that draws is large: on a slow device an empty box would look as if nothing came.
+  const [isDrawn, setIsDrawn] = useState(false);
   useEffect(() => {
     let isShown = true;
     const build = (script: ScriptCopy) => diagramPage({ source: code, script, publicCopy: DiagramScript });
@@ -35,11 +38,15 @@ export default function MermaidWebView({ code }: MermaidWebViewProps) {
         <WebFrame
           source={page}
           title={getTranslation('global:richText.diagram')}
-          onMessage={(message) => setHeight((current) => postedHeight(message) ?? current)}
+          onMessage={(message) => {
+            setIsDrawn(true);
+            setHeight((current) => postedHeight(message) ?? current);
+          }}
           phone={phoneSettings}
           style={styles.page}
         />
       )}
+      {!isDrawn && <LoadingIndicator isLoading size={28} style={styles.waiting} />}
     </View>
   );
 }
@@ -55,5 +62,6 @@ const styles = StyleSheet.create({
     // That of the page, which takes a moment to come.
     backgroundColor: '#f4e8d5',
   },
+  waiting: { position: 'absolute', top: '50%', alignSelf: 'center', marginTop: -14, pointerEvents: 'none' },
   page: { width: '100%', borderRadius: 6, overflow: 'hidden', backgroundColor: 'transparent' },
 });

@@ -1,5 +1,5 @@
 import Image from 'lucide-react-native/icons/image';
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 import {
   ActivityIndicator,
   StyleSheet,
@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { AppImage, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { PictureWatch } from './awaitedPictures';
 import { retryAddress } from './retryAddress';
 
 interface CachedImageProps {
@@ -62,6 +63,9 @@ function RemoteImage({
   const retries = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
+  const watch = useContext(PictureWatch);
+  const isLoading = state === 'loading';
+  useEffect(() => (isLoading ? watch?.() : undefined), [isLoading, watch]);
 
   const retryOrFail = () => {
     if (retries.current >= maxRetries) {

@@ -20,6 +20,7 @@ export interface MarkdownLook {
   /** The text still grows: diagrams are shown as code, and unfinished tags not at all. */
   isGrowing: boolean;
   showImagePlaceholders: boolean;
+  tablesFit: boolean;
   /** The caller's last rewrite of a text that holds HTML. */
   transformHtml?: (html: string) => string;
 }
@@ -138,7 +139,7 @@ function Table({ node, look }: Omit<BlockProps, 'inherited'>) {
   return (
     <MarkdownTable
       styles={styles}
-      tableWidth={tableWidthOf(rows[0]?.children.length ?? 0, look.contentWidth)}
+      tableWidth={tableWidthOf(look.tablesFit ? 0 : (rows[0]?.children.length ?? 0), look.contentWidth)}
     >
       {node.children.map((section, sectionIndex) => (
         <View key={sectionIndex} style={splitStyle(styles[section.type]).box}>

@@ -32,6 +32,7 @@ test('a growing text shows no unfinished markup', () => {
   expect(outline(parseMarkdown('a **b** c **', true))).toBe('paragraph(a  strong(b)  c)');
   expect(outline(parseMarkdown('```\n2 ** 3', true))).toBe('2 ** 3');
   expect(outline(parseMarkdown('a <span cla', true))).toBe('paragraph(a)');
+  expect(outline(parseMarkdown('a </', true))).toBe('paragraph(a)');
   expect(outline(parseMarkdown('<div>a', true))).toBe('paragraph(a)');
 });
 

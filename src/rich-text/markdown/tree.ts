@@ -88,7 +88,7 @@ function finishLine(text: string): string {
   const lineStart = text.lastIndexOf('\n') + 1;
   const line = text
     .slice(lineStart)
-    .replace(/<\/?[a-z][^<>]*$/i, '')
+    .replace(/<\/?([a-z][^<>]*)?$/i, '')
     .replace(/\*+$/, '');
   const isOpen = line.split('**').length % 2 === 0 && !findFences(text).some((fence) => !fence.isClosed);
   return text.slice(0, lineStart) + (isOpen ? `${line.trimEnd()}**` : line);

@@ -53,6 +53,19 @@ it('is driven piece by piece, also unseen and in the background', () => {
   screen.unmount();
 });
 
+it('keeps nobody waiting for its end once it is gone', async () => {
+  const handle = createRef<TypewriterHandle>();
+  const onEnd = jest.fn();
+  render(<Typewriter ref={handle} />);
+  act(() => handle.current?.append('a long text'));
+  void handle.current?.end().then(onEnd);
+  await act(() => jest.advanceTimersByTimeAsync(30));
+  expect(onEnd).not.toHaveBeenCalled();
+  screen.unmount();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(onEnd).toHaveBeenCalledTimes(1);
+});
+
 it.each([
   ['<0>Hi Bo!</0>\n<1>How may I</1>', 8, '<0>Hi Bo!</0>\n<1>H</1>'],
   ['<0>a<br/>b</0>', 2, '<0>a<br/></0>'],

@@ -83,7 +83,8 @@ export default function NativePressable({
       aria-busy={state?.busy}
       aria-checked={state?.checked}
       aria-expanded={state?.expanded}
-      aria-selected={state?.selected}
+      // To a browser a button is never selected, but it can stay pressed.
+      {...{ [accessibilityRole === 'button' ? 'aria-pressed' : 'aria-selected']: state?.selected }}
       disabled={isDisabled}
       hitSlop={hitSlop}
       tabIndex={focusable ? 0 : -1}

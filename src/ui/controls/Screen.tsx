@@ -10,6 +10,8 @@ import ScreenHeader from './ScreenHeader';
 
 interface ScreenProps {
   title?: string;
+  /** The title may take two lines. */
+  allowTitleWrap?: boolean;
   /** Beside the title. */
   right?: ReactNode;
   /** Replaces the header's own way back. */
@@ -31,6 +33,7 @@ interface ScreenProps {
 /** What pushed screens have in common: the bar at the top, the ground, and one column that a wide window doesn't stretch. */
 export function Screen({
   title,
+  allowTitleWrap,
   right,
   onBack,
   hasHeader = true,
@@ -49,6 +52,7 @@ export function Screen({
       {hasHeader && (
         <ScreenHeader
           title={title}
+          allowTitleWrap={allowTitleWrap}
           right={right}
           onBack={onBack}
           showBack={showBack}

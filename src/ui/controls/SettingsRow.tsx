@@ -1,8 +1,10 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { AppImage } from '@/ui/media/AppImage';
 import { DANGER } from '@/ui/theme/Colors';
+import { LANGUAGE_SELECTION_ICONS } from '@/ui/theme/Images';
 import { RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
@@ -68,17 +70,19 @@ export function SettingsRow({
     >
       <Line />
       {icon && <View style={styles.icon}>{icon}</View>}
-      <View style={styles.title}>
-        <Typography variant="b1" color={isDangerous ? DANGER : 'MENU_LABEL'} style={styles.text}>
-          {title}
-        </Typography>
-        {hasDot && <View style={[styles.dot, { backgroundColor: colors.STATUS.ERROR }]} />}
+      <View style={styles.texts}>
+        <View style={styles.name}>
+          <Typography variant="b1" color={isDangerous ? DANGER : 'MENU_LABEL'} style={styles.text}>
+            {title}
+          </Typography>
+          {hasDot && <View style={[styles.dot, { backgroundColor: colors.STATUS.ERROR }]} />}
+        </View>
+        {value !== undefined && (
+          <Typography variant="b2" color="MENU_VALUE" numberOfLines={1} style={styles.value}>
+            {value}
+          </Typography>
+        )}
       </View>
-      {value !== undefined && (
-        <Typography variant="b2" color="MENU_VALUE" numberOfLines={1} style={styles.value}>
-          {value}
-        </Typography>
-      )}
       {busy ? (
         <LoadingIndicator isLoading size={20} />
       ) : (
@@ -88,21 +92,56 @@ export function SettingsRow({
   );
 }
 
+interface SettingsChoiceProps extends Omit<ComponentProps<typeof Typography>, 'children' | 'style'> {
+  title: string;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+/** One of several choices. They stand in a view of the role "radiogroup", which has a name. */
+export function SettingsChoice({ title, isSelected, onPress, ...text }: SettingsChoiceProps) {
+  return (
+    <NativePressable
+      accessibilityRole="radio"
+      accessibilityState={{ checked: isSelected }}
+      onPress={onPress}
+      pressScale={1}
+      style={styles.row}
+    >
+      <Line />
+      <Typography variant="b1" color="MENU_LABEL" {...text} style={styles.title}>
+        {title}
+      </Typography>
+      <ChoiceMark isSelected={isSelected} />
+    </NativePressable>
+  );
+}
+
+export const ChoiceMark = ({ isSelected }: { isSelected: boolean }) => (
+  <AppImage
+    aria-hidden
+    source={LANGUAGE_SELECTION_ICONS[isSelected ? 'SELECTED' : 'UNSELECTED']}
+    style={styles.mark}
+  />
+);
+
 interface SettingsSwitchProps extends Face {
+  /** For screen readers, where the title only tells the state. */
+  name?: string;
   isOn: boolean;
   onChange: (isOn: boolean) => void;
   disabled?: boolean;
 }
 
 /** A line that is on or off. */
-export const SettingsSwitch = ({ title, icon, ...state }: SettingsSwitchProps) => (
+export const SettingsSwitch = ({ title, name = title, icon, ...state }: SettingsSwitchProps) => (
   <View style={styles.row}>
     <Line />
     {icon && <View style={styles.icon}>{icon}</View>}
     <Typography aria-hidden variant="b1" color="MENU_LABEL" style={styles.title}>
       {title}
     </Typography>
-    <Switch accessibilityLabel={title} {...state} />
+    <Switch accessibilityLabel={name} {...state} />
   </View>
 );
 
@@ -130,8 +169,19 @@ const styles = StyleSheet.create({
     outlineOffset: -2,
   },
   icon: { width: 24, alignItems: 'center' },
-  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { flex: 1 },
+  // Where both don't fit side by side, the value stands under the title.
+  texts: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: SPACE.M,
+  },
+  name: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { flexShrink: 1 },
+  value: { maxWidth: '100%' },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  value: { maxWidth: '50%', flexShrink: 1, textAlign: 'right' },
+  mark: { width: 20, height: 20 },
 });

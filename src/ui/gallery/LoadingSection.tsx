@@ -9,7 +9,7 @@ import FullScreenLoader from '@/ui/loading/FullScreenLoader';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import ShimmerText from '@/ui/loading/ShimmerText';
-import { SkeletonRows } from '@/ui/loading/Skeleton';
+import { Skeleton } from '@/ui/loading/Skeleton';
 import { useLoadingDots } from '@/ui/loading/useLoadingDots';
 import { AI_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -56,8 +56,8 @@ export default function LoadingSection() {
       <Specimen title="useLoadingDots">
         <Typography variant="b2">{text}</Typography>
       </Specimen>
-      <Specimen title="SkeletonRows">
-        <SkeletonRows count={3} />
+      <Specimen title="Skeleton">
+        <Skeleton />
       </Specimen>
       <Specimen title="EmptyState">
         <EmptyState

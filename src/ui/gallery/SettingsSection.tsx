@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { RadioOption } from '@/ui/controls/RadioOption';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { SettingsCard, SettingsRow, SettingsSwitch } from '@/ui/controls/SettingsRow';
+import { SettingsCard, SettingsChoice, SettingsRow, SettingsSwitch } from '@/ui/controls/SettingsRow';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Specimen from './Specimen';
@@ -34,6 +34,20 @@ export default function SettingsSection() {
           <SettingsRow busy title={t('me:other.uploadLogs.title')} onPress={stay} />
           <SettingsRow isDangerous title={t('me:other.deleteAccount.title')} onPress={stay} />
         </SettingsCard>
+      </Specimen>
+      <Specimen title="SettingsChoice: in place of RadioOption, where the choices are many and short">
+        <View role="radiogroup" aria-label="Calendar">
+          <SettingsCard>
+            {calendars.map(({ value, label }) => (
+              <SettingsChoice
+                key={value}
+                title={label}
+                isSelected={value === calendar}
+                onPress={() => setCalendar(value)}
+              />
+            ))}
+          </SettingsCard>
+        </View>
       </Specimen>
       <Specimen title="SegmentedControl: sans, serif">
         <SegmentedControl label="Calendar" options={calendars} value={calendar} onChange={setCalendar} />

@@ -45,7 +45,7 @@ export default function BrandLogo({ style, onReady }: BrandLogoProps) {
         }}
         style={[styles.title, hasSeal && styles.titleBesideSeal]}
       >
-        <ShrinkingText style={[styles.titleText, { color: colors.TEXT.QUATERNARY }]}>
+        <ShrinkingText role="heading" style={[styles.titleText, { color: colors.TEXT.QUATERNARY }]}>
           {getTranslation('onboarding:brandTitle')}
         </ShrinkingText>
         {hasSeal && (

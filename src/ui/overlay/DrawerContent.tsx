@@ -89,7 +89,8 @@ function ScrollArea({
       bounces={false}
       overScrollMode="never"
       scrollEventThrottle={16}
-      keyboardDismissMode={contentKeyboardDismissMode}
+      // A browser scrolls by itself to a field that gets the focus, which would take it away again.
+      keyboardDismissMode={Platform.OS === 'web' ? 'none' : contentKeyboardDismissMode}
       keyboardShouldPersistTaps={takesAllTaps ? 'always' : 'handled'}
       onScroll={onScroll}
       contentContainerStyle={contentContainerStyle}

@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import {
   Pressable,
   StyleSheet,
@@ -71,7 +71,11 @@ interface MountedPanelProps extends EdgePanelProps {
 function MountedPanel({ visible, manner, maxHeight, travel, motion, ...props }: MountedPanelProps) {
   const { position = 'bottom', isBar = false, keyboardAvoidBehavior = 'translate', mask = true } = props;
   const room = useKeyboardRoom(position === 'bottom' ? keyboardAvoidBehavior : 'none', maxHeight);
-  const swipes = useDrawerSwipes({ manner, motion, panelHeight: travel });
+  const isClosable = props.gestureClosable ?? true;
+  const swipes = useDrawerSwipes({ manner, motion, panelHeight: travel, isEnabled: isClosable });
+  // A panel that can't be swiped for a while keeps its views: with others, fields inside would lose their text.
+  const [wasClosable, setWasClosable] = useState(isClosable);
+  if (isClosable && !wasClosable) setWasClosable(true);
   useBackPress(isBar, motion.askToClose);
   useEffect(() => () => travel.set(OUT_OF_SIGHT), [travel]);
 
@@ -100,7 +104,7 @@ function MountedPanel({ visible, manner, maxHeight, travel, motion, ...props }: 
     }
   });
 
-  const isSwipeable = position === 'bottom' && (props.gestureClosable ?? true);
+  const isSwipeable = position === 'bottom' && wasClosable;
   const panel = (
     <>
       {mask && (

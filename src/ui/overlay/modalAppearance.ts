@@ -70,6 +70,8 @@ export function useAppSheetActionStyles() {
         color: colors.BUTTON.SHEET_PRIMARY.TEXT,
       } satisfies TextStyle,
       secondary: {
+        flexDirection: 'row',
+        gap: 8,
         alignItems: 'center',
         justifyContent: 'center',
         minHeight: 48,

@@ -10,6 +10,7 @@ interface SwipeTarget {
   manner: PanelManner;
   motion: DrawerMotion;
   panelHeight: SharedValue<number>;
+  isEnabled: boolean;
 }
 
 /** From how far on a movement is a swipe, and in which direction. */
@@ -18,7 +19,7 @@ const START = 8;
 const SHEET_SHARE = 0.28;
 
 /** The ways to swipe a bottom panel away: by what lies at its top, by its content, from a strip along either side. */
-export function useDrawerSwipes({ manner, motion, panelHeight }: SwipeTarget) {
+export function useDrawerSwipes({ manner, motion, panelHeight, isEnabled }: SwipeTarget) {
   const { width, height } = useWindowDimensions();
   const { pulled, swipeAway, swipeBack } = motion;
   const grabbedAt = useSharedValue(0);
@@ -28,6 +29,7 @@ export function useDrawerSwipes({ manner, motion, panelHeight }: SwipeTarget) {
 
   const swipe = (direction: SwipeDirection) =>
     Gesture.Pan()
+      .enabled(isEnabled)
       .onStart(() => {
         cancelAnimation(pulled);
         grabbedAt.set(pulled.get());

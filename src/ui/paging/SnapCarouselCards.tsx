@@ -1,13 +1,10 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { Dimensions, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Carousel, type CarouselPanGesture, type CarouselRef } from 'react-native-reanimated-carousel';
 import NativePressable from '@/ui/controls/NativePressable';
 import { deckOf, entryInFront, isBetweenEntries } from './cardStack';
 import SnapCard, { type SnapCardData } from './SnapCard';
 
-const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = Dimensions.get('window');
-const CARD_WIDTH = WINDOW_WIDTH * 0.85;
-const CARD_HEIGHT = WINDOW_HEIGHT * 0.65;
 /** After this long without motion a card takes presses again. */
 const SETTLE_MS = 200;
 const SCROLL_MS = 300;
@@ -18,6 +15,8 @@ interface StackedSnapCarouselProps<Card extends SnapCardData> {
   data?: readonly Card[];
   onCardPress?: (card: Card) => void;
   renderCard?: (card: Card, index: number) => ReactNode;
+  /** Lies over the front card, and takes presses of its own: the card itself is one button. */
+  renderControls?: (card: Card) => ReactNode;
   cardWidth?: number;
   cardHeight?: number;
   containerStyle?: StyleProp<ViewStyle>;
@@ -34,8 +33,9 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
   data = [],
   onCardPress,
   renderCard,
-  cardWidth = CARD_WIDTH,
-  cardHeight = CARD_HEIGHT,
+  renderControls,
+  cardWidth: givenWidth,
+  cardHeight: givenHeight,
   containerStyle,
   renderEmpty,
   // These two are the same in every language: callers that want others pass them.
@@ -44,6 +44,9 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
   tailCard,
   onActiveIndexChange,
 }: StackedSnapCarouselProps<Card>) {
+  const window = useWindowDimensions();
+  const cardWidth = givenWidth ?? window.width * 0.85;
+  const cardHeight = givenHeight ?? window.height * 0.65;
   const carousel = useRef<CarouselRef>(null);
   const cards = useRef<(View | null)[]>([]);
   const isMovedByKeys = useRef(false);
@@ -52,7 +55,7 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
   const motion = useMotion();
   const hasTail = Boolean(tailCard);
   const entries = entriesOf(data, hasTail);
-  const deck = deckOf(entries.length, WINDOW_WIDTH);
+  const deck = deckOf(entries.length, window.width);
 
   if (data.length === 0) {
     return (
@@ -70,7 +73,7 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
   }
 
   const onProgressChange = (position: number) => {
-    if (isBetweenEntries(position, WINDOW_WIDTH)) motion.noteMotion();
+    if (isBetweenEntries(position, window.width)) motion.noteMotion();
     const nearest = entryInFront(position, entries.length);
     setFront(nearest);
     const entry = entries[nearest];
@@ -108,30 +111,33 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
           if (isMovedByKeys.current) cards.current[position]?.focus();
           isMovedByKeys.current = false;
         }}
-        style={{ width: WINDOW_WIDTH, height: cardHeight + 40 }}
+        style={{ width: window.width, height: cardHeight + 40 }}
         renderItem={({ item: { card, index }, index: position }) => (
           <View style={styles.slide}>
             {card ? (
-              <NativePressable
-                ref={(view) => {
-                  cards.current[position] = view;
-                }}
-                accessibilityLabel={card.name}
-                focusable={position === front}
-                onPress={() => {
-                  if (!motion.isMoving()) onCardPress?.(card);
-                }}
-                pressOpacity={0.9}
-                pressScale={1}
-                style={styles.card}
-                unstable_pressDelay={50}
-              >
-                {renderCard ? (
-                  renderCard(card, index)
-                ) : (
-                  <SnapCard card={card} width={cardWidth} height={cardHeight} />
-                )}
-              </NativePressable>
+              <View>
+                <NativePressable
+                  ref={(view) => {
+                    cards.current[position] = view;
+                  }}
+                  accessibilityLabel={card.name}
+                  focusable={position === front}
+                  onPress={() => {
+                    if (!motion.isMoving()) onCardPress?.(card);
+                  }}
+                  pressOpacity={0.9}
+                  pressScale={1}
+                  style={styles.card}
+                  unstable_pressDelay={50}
+                >
+                  {renderCard ? (
+                    renderCard(card, index)
+                  ) : (
+                    <SnapCard card={card} width={cardWidth} height={cardHeight} />
+                  )}
+                </NativePressable>
+                {position === front && renderControls?.(card)}
+              </View>
             ) : (
               draw(tailCard)
             )}

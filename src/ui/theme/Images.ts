@@ -37,6 +37,7 @@ export const BACKGROUNDS = group({
   CHAT_DARK_BG: require('../../../assets/images/ai/chat-dark-bg.webp'),
   AGENT_DETAIL_BG: require('../../../assets/images/ai/agent-detail-bg.webp'),
   INVITE_BANNER_BG: require('../../../assets/images/home/invite-banner-bg.webp'),
+  RELATIONSHIP_HERO: require('../../../assets/images/relationship/hero.webp'),
 });
 
 export const ASSET_COVERS = {
