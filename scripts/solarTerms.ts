@@ -1,4 +1,5 @@
-// Writes src/bazi/rules/solarTermData.ts, from which the app reads when a solar term begins: `npx tsx scripts/solarTerms.ts`.
+// Writes the tables from which the app reads when a solar term begins: `npx tsx scripts/solarTerms.ts`. Charts need the
+// second, the first screen only the day.
 // The instants come from the calendar library, so that charts and almanac name the same minute. Nothing of this runs
 // on a phone, where the same work would take seconds.
 import { writeFileSync } from 'node:fs';
@@ -10,6 +11,9 @@ const YEARS = 3000;
 const TERMS = 12;
 /** Both tables keep their exact or smooth values every hundred years and lie close to a straight line in between. */
 const CENTURY = 100;
+/** Between these lies every "today". */
+const FIRST_DAY_YEAR = 1970;
+const LAST_DAY_YEAR = 2100;
 
 async function main() {
   const centuries = Array.from({ length: YEARS / CENTURY + 1 }, (_, century) => century * CENTURY);
@@ -29,10 +33,9 @@ async function main() {
     return packed;
   });
 
-  const file = join(__dirname, '../src/bazi/rules/solarTermData.ts');
-  const source = `// Written by scripts/solarTerms.ts; don't edit by hand.
-
-/** Seconds since 1970 (UTC) of the twelve month-opening terms, 小寒 first, in the years 0, 100, 200 and so on. */
+  await write(
+    'rules/solarTermData.ts',
+    `/** Seconds since 1970 (UTC) of the twelve month-opening terms, 小寒 first, in the years 0, 100, 200 and so on. */
 export const CENTURY_TERM_SECONDS: readonly (readonly number[])[] = ${JSON.stringify(termSeconds)};
 
 /** Equation of time at those terms, in milliseconds. */
@@ -43,7 +46,25 @@ export const CENTURY_EQUATION_OF_TIME: readonly (readonly number[])[] = ${JSON.s
  * in a number system of 64 digits that begins at the character "0", with 2048 added to avoid signs.
  */
 export const TERM_DEVIATIONS: readonly string[] = ${JSON.stringify(deviations)};
-`;
+`,
+  );
+
+  const openingDays = Array.from({ length: LAST_DAY_YEAR - FIRST_DAY_YEAR + 1 }, (_, index) =>
+    terms((term) => openingDay(FIRST_DAY_YEAR + index, term)).join(''),
+  );
+  await write(
+    'dates/monthOpeningDays.ts',
+    `export const FIRST_YEAR = ${FIRST_DAY_YEAR};
+
+/** On which day of each calendar month a solar term opens the next month of the pillars: a text a year. */
+export const MONTH_OPENING_DAYS: readonly string[] = ${JSON.stringify(openingDays)};
+`,
+  );
+}
+
+async function write(name: string, tables: string) {
+  const file = join(__dirname, '../src/bazi', name);
+  const source = `// Written by scripts/solarTerms.ts; don't edit by hand.\n\n${tables}`;
   writeFileSync(file, await format(source, { ...(await resolveConfig(file)), filepath: file }));
 }
 
@@ -57,6 +78,12 @@ function termSecond(year: number, term: number): number {
     .getJulianDay()
     .getDay();
   return Math.round((julianDay - 2_440_587.5) * 86_400) - 8 * 3600;
+}
+
+function openingDay(year: number, term: number): number {
+  return SolarTerm.fromIndex(year, term * 2 + 1)
+    .getSolarDay()
+    .getDay();
 }
 
 function twoDigits(deviation: number): string {
