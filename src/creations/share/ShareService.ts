@@ -26,7 +26,7 @@ export interface ShareResult {
 }
 
 /** Callers compare a failure with this text, and stay silent. */
-const DISMISSED = '用户取消了分享';
+export const DISMISSED = '用户取消了分享';
 
 /** Sends messages and web pages to other apps. No operation fails: the result tells. */
 class ShareService {

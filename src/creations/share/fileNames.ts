@@ -9,11 +9,16 @@ export function getPdfFileName(name?: string | null): string {
 
 /** The name that a picture has in its address, with an ending by which a photo library knows it. */
 export function imageFileName(url: string): string {
-  const segment = url.split(/[?#]/, 1)[0]?.split('/').pop() ?? '';
-  const name = withoutForbiddenCharacters(decoded(segment).trim().replace(/\s+/g, '_') || nameOfNow());
+  const name = nameInAddress(url) || nameOfNow();
   const extension = name.split('.').pop()?.toLowerCase() ?? '';
   if (IMAGE_EXTENSIONS.includes(extension)) return name;
   return `${name.replace(/\.+$/, '') || nameOfNow()}.jpg`;
+}
+
+/** "" when it has none. */
+export function nameInAddress(url: string): string {
+  const segment = url.split(/[?#]/, 1)[0]?.split('/').pop() ?? '';
+  return withoutForbiddenCharacters(decoded(segment).trim().replace(/\s+/g, '_'));
 }
 
 const IMAGE_EXTENSIONS = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'heic'];

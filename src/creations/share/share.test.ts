@@ -4,6 +4,7 @@ import { shareSheet } from '@/platform/shareSheet';
 import { temporaryFiles } from '@/platform/temporaryFiles';
 import { serveLocally } from '@/testing/serveLocally';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { downloadDocument } from './downloadDocument';
 import { downloadFileWithProgress } from './downloadFileWithProgress';
 import { downloadImage, downloadImageToCache } from './downloadImage';
 import { downloadPdfForShare } from './downloadPdfForShare';
@@ -107,6 +108,22 @@ describe('a report', () => {
       totalBytesExpectedToWrite: expect.any(Number),
       progress: expect.any(Number),
     });
+  });
+
+  test('among the assets is saved under its own name, or said to be lost', async () => {
+    const toast = toasts();
+    jest.spyOn(console, 'error').mockImplementation();
+    jest.spyOn(photoLibrary, 'mayAdd').mockResolvedValue(true);
+    jest.spyOn(photoLibrary, 'addToAlbum').mockImplementation(async (uri) => uri);
+    await downloadDocument(`${server.address}/report.pdf?signed=1`, translate);
+    expect(temporaryFiles.download).toHaveBeenCalledWith(
+      expect.anything(),
+      expect.objectContaining({ name: 'report.pdf' }),
+    );
+    expect(toast).toHaveBeenLastCalledWith('global:download.success');
+    await downloadDocument(`${server.address}/missing.pdf`, translate);
+    expect(toast).toHaveBeenLastCalledWith('global:download.failed');
+    expect(kept.size).toBe(0);
   });
 
   test('that the server does not have is a failure, not a file', async () => {

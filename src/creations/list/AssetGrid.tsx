@@ -1,0 +1,136 @@
+import { StyleSheet, useWindowDimensions, type NativeScrollEvent } from 'react-native';
+import { useStore } from 'zustand';
+import { useTranslation } from '@/i18n/useTranslation';
+import { EmptyState } from '@/ui/loading/EmptyState';
+import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
+import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
+import { HOME_ICONS } from '@/ui/theme/Images';
+import { COLUMN_WIDTH } from '@/ui/theme/Measures';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
+import type { Asset } from '../types';
+import { useAssetsStore } from '../useAssetsStore';
+import { AssetCard } from './AssetCard';
+import type { MyContent } from './MyContent';
+import { getQueryKey, DEFAULT_ASSET_QUERY_KEY } from '../assetPages';
+import { queryOf, type AssetTypeOption } from './queries';
+
+interface AssetGridProps {
+  content: MyContent;
+  /** Whoever is signed in. */
+  userId: string | undefined;
+  /** The list is theirs. Right after a sign-in it may not be, yet. */
+  isOwner: boolean;
+  assets: readonly Asset[];
+  types: readonly AssetTypeOption[];
+  onOpen: (asset: Asset) => void;
+  onDrag: () => void;
+}
+
+const COLUMNS = 3;
+const SIDE_SPACE = 16;
+const COLUMN_GAP = 10;
+const ROW_GAP = 16;
+const TOP = 10;
+
+/** The assets as square cards, three to a row. */
+export function AssetGrid({ content, userId, isOwner, assets, types, onOpen, onDrag }: AssetGridProps) {
+  const { width, fontScale } = useWindowDimensions();
+  const free = Math.min(width, COLUMN_WIDTH) - 2 * SIDE_SPACE - (COLUMNS - 1) * COLUMN_GAP;
+  const side = Math.floor(free / COLUMNS);
+  const isLoading = useAssetsStore((state) => state.isLoading);
+  const isLoadingMore = useAssetsStore((state) => isOwner && state.isLoadingMore);
+  const { isDeleting, selectedIds, sheet, sheetAsset } = useStore(content.state);
+  if (userId && assets.length === 0 && (isLoading || !isOwner)) {
+    return <LoadingIndicator isLoading size={28} style={styles.loading} />;
+  }
+
+  const selected = new Set(selectedIds);
+  const nameOf = ({ name, type = '' }: Asset) =>
+    name || (types.find(({ value }) => value === type)?.label ?? type);
+  return (
+    <NoScrollBarFlatList
+      data={assets}
+      numColumns={COLUMNS}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <AssetCard
+          item={item}
+          accessibilityName={nameOf(item)}
+          ownerUserId={userId}
+          side={side}
+          isCompact={side < 104 || fontScale > 1.2}
+          isDeleteMode={isDeleting}
+          isSelected={selected.has(item.id)}
+          isStatusSheetOpen={sheet === 'asset' && sheetAsset?.id === item.id}
+          onAssetChange={content.takeChange}
+          onOpenStatus={content.openProgress}
+          onOpenDetail={onOpen}
+          onToggleSelect={content.toggle}
+          onLongPressSelect={content.select}
+        />
+      )}
+      getItemLayout={(_, row) => ({
+        length: side + ROW_GAP,
+        offset: TOP + (side + ROW_GAP) * row,
+        index: row,
+      })}
+      initialNumToRender={9}
+      maxToRenderPerBatch={9}
+      updateCellsBatchingPeriod={50}
+      windowSize={7}
+      onScrollBeginDrag={onDrag}
+      onScroll={({ nativeEvent }) => {
+        if (isEndNear(nativeEvent)) void useAssetsStore.getState().loadMoreAssets();
+      }}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="none"
+      ListEmptyComponent={<NoAssets content={content} isSignedIn={userId !== undefined} />}
+      ListFooterComponent={isLoadingMore ? <ListLoadingFooter /> : null}
+      columnWrapperStyle={styles.row}
+      contentContainerStyle={[styles.content, { paddingBottom: isDeleting ? 88 : 24 }]}
+      style={styles.list}
+    />
+  );
+}
+
+/**
+ * Asked while the user scrolls, so that no page comes that nobody goes for. The list itself tells of its end once, and
+ * not again when the page couldn't be had.
+ */
+const isEndNear = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent): boolean =>
+  contentOffset.y > 0 &&
+  contentSize.height - contentOffset.y - layoutMeasurement.height < 0.2 * layoutMeasurement.height;
+
+function NoAssets({ content, isSignedIn }: { content: MyContent; isSignedIn: boolean }) {
+  const { getTranslation: t } = useTranslation();
+  const isFiltered = useStore(
+    content.state,
+    (filters) => getQueryKey(queryOf(filters)) !== DEFAULT_ASSET_QUERY_KEY,
+  );
+  const isUnanswered = useAssetsStore((state) => isSignedIn && state.lastUpdatedAt === 0);
+  useRetryOnReturn(isUnanswered, content.load);
+  // Who has documents must not read that there are none, only because nobody answered.
+  if (isUnanswered) {
+    return (
+      <EmptyState
+        picture={HOME_ICONS.EMPTY_STATE}
+        text={t('global:error.custom')}
+        action={{ label: t('global:info.retry'), onPress: content.load }}
+      />
+    );
+  }
+  return (
+    <EmptyState
+      picture={HOME_ICONS.EMPTY_STATE}
+      text={t(isFiltered ? 'assets:assets.noResults' : 'assets:assets.empty')}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: { flexGrow: 1, paddingTop: TOP, paddingHorizontal: SIDE_SPACE },
+  row: { gap: COLUMN_GAP, marginBottom: ROW_GAP },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
