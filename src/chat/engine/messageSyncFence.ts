@@ -27,6 +27,17 @@ interface AuthoritativeSyncClaim {
 const epochs = new Map<string, number>();
 const leases = new Map<string, ReplacementLease>();
 const claims = new Map<string, AuthoritativeSyncClaim>();
+const listeners = new Set<FenceListener>();
+
+/** Hears when an edit begins, ends, or has lost its screen; other screens may show the same thread. */
+export type FenceListener = (change: 'taken' | 'cleared' | 'orphaned') => void;
+
+export function onThreadFenceChange(listener: FenceListener): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+const tell: FenceListener = (change) => [...listeners].forEach((listener) => listener(change));
 
 export const getThreadMessageSyncEpoch = (agentId: Id, threadId: Id): number =>
   epochs.get(keyOf(agentId, threadId)) ?? 0;
@@ -58,6 +69,7 @@ export function setThreadMessageReplacementLease(
   const held = leases.get(key);
   if (held && (held.transactionId !== transactionId || held.ownerId !== null)) return false;
   leases.set(key, { transactionId, ownerId, lastOwnerId: ownerId });
+  tell('taken');
   return true;
 }
 
@@ -73,7 +85,9 @@ export function clearThreadMessageReplacementLease(
   if (!held || held.transactionId !== transactionId || (held.ownerId ?? held.lastOwnerId) !== ownerId) {
     return false;
   }
-  return leases.delete(key);
+  leases.delete(key);
+  tell('cleared');
+  return true;
 }
 
 export const isThreadMessageReplacementActive = (agentId: Id, threadId: Id): boolean =>
@@ -115,8 +129,10 @@ export function releaseAuthoritativeThreadMessageSync(
 
 /** For a screen that goes away. Its edits stay fenced off. */
 export function releaseThreadMessageSyncOwner(ownerId: string): void {
-  for (const lease of leases.values()) if (lease.ownerId === ownerId) lease.ownerId = null;
+  const left = [...leases.values()].filter((lease) => lease.ownerId === ownerId);
+  for (const lease of left) lease.ownerId = null;
   for (const [key, claim] of claims) if (claim.ownerId === ownerId) claims.delete(key);
+  if (left.length > 0) tell('orphaned');
 }
 
 /** Empty when an id is missing; nothing is ever stored under that key. */

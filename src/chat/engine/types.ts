@@ -127,6 +127,8 @@ export interface AgentMessage {
   /** Read where there is no `text`. */
   content?: string;
   resource?: MessageResource;
+  /** The server's word for the language in which it was written. */
+  locale?: string;
   createdAt?: string;
   updatedAt?: string;
 

@@ -3,6 +3,7 @@ import { HttpMethod } from '@/core/config/apiTypes';
 import { apiService } from '@/core/http/ApiService';
 import { openEventStream, type EventStream } from '@/core/http/eventStream';
 import type { SearchQuery, SearchResultPage } from '@/core/http/search';
+import { SENT_ONCE } from '@/core/http/sentOnce';
 import type { ApiEnvelope, HttpResponse, RequestOptions } from '@/core/http/types';
 import type {
   Agent,
@@ -46,7 +47,7 @@ export const createAgentThread = (
   agentId: string,
   body: { title: string; tags?: readonly string[]; resources?: readonly ThreadResource[] },
   options?: RequestOptions,
-) => bodyOf(post<AgentThread | null>(agentsPath(agentId, 'threads'), body, options));
+) => bodyOf(post<AgentThread | null>(agentsPath(agentId, 'threads'), body, { ...SENT_ONCE, ...options }));
 
 /** Fails with the code 409 while the agent is replying on the thread. */
 export const updateAgentThread = (

@@ -1,0 +1,184 @@
+import { isUserText } from '../../src/chat/engine/edits/messageEdit';
+import { canSendMessage, isInputDisabled } from '../../src/chat/engine/edits/workGates';
+import { rowText } from '../../src/chat/engine/rows';
+import type { AgentMessage } from '../../src/chat/engine/types';
+import { REPEATED } from './checks';
+import type { FastTime } from './FastTime';
+import type { Network } from './Network';
+import type { Phone, Session } from './Phone';
+import type { Random } from './random';
+
+interface Parts {
+  random: Random;
+  time: FastTime;
+  phone: Phone;
+  network: Network;
+  /** Each is good for one sign-in. */
+  sessions: Session[];
+  tell(step: string): void;
+}
+
+/** Does with the chat whatever comes to mind, without waiting for what was begun before. */
+export class Person {
+  /** How often each text was sent. */
+  readonly asked = new Map<string, number>();
+  /** What was begun and hasn't come to an end. */
+  readonly running = new Set<string>();
+  private texts = 0;
+
+  constructor(private readonly parts: Parts) {}
+
+  /** Each as often as its weight says. */
+  private readonly habits: [weight: number, habit: () => unknown][] = [
+    [12, () => this.ask()],
+    [3, () => this.stop()],
+    [4, () => this.edit()],
+    [3, () => this.remove()],
+    [1, () => this.clear()],
+    [1, () => this.runSkill()],
+    [1, () => this.follow('older messages', this.chat.history.loadOlderMessages())],
+    [2, () => this.openOther()],
+    [1, () => this.beginNew()],
+    [2, () => this.leaveAppForAWhile()],
+    [2, () => this.restart()],
+    [1, () => this.changeUser()],
+  ];
+
+  async takeStep(): Promise<void> {
+    const { random } = this.parts;
+    await random.pick(
+      this.habits.flatMap(([weight, habit]) => Array.from({ length: weight }, () => habit)),
+    )();
+  }
+
+  private get chat() {
+    return this.parts.phone.chat!;
+  }
+
+  private async ask(): Promise<void> {
+    await this.waitForReply();
+    const text = this.write('Question');
+    this.begin('asks', text, this.chat.handleSend(text));
+  }
+
+  /** Most people let the agent finish. */
+  private async waitForReply(): Promise<void> {
+    const { random, time, phone } = this.parts;
+    for (let left = random.pick([0, 5, 60]); left > 0 && !canSendMessage(phone.state); left--)
+      await time.wait(1000);
+  }
+
+  private stop(): void {
+    this.parts.tell('stops the reply');
+    this.chat.stop();
+  }
+
+  private async edit(): Promise<void> {
+    const { random, time, phone } = this.parts;
+    await this.waitForReply();
+    const { editing } = this.chat;
+    const question = this.drawRow(isUserText);
+    if (!question) return;
+    editing.beginMessageEdit(question);
+    await time.wait(random.upTo(3000));
+    const edited = editing.getEditedMessage();
+    if (!edited) return;
+    const text = this.write('Edited');
+    phone.text = text;
+    this.begin(`edits "${rowText(question)}":`, text, editing.submitMessageEdit(edited, text));
+    // Who can't wait lets the edit go.
+    if (random.chance(0.5)) await time.wait(random.upTo(60_000));
+    editing.cancelMessageEdit(true);
+  }
+
+  private remove(): void {
+    const message = this.drawRow(({ loading }) => !loading);
+    if (!message) return;
+    this.parts.tell(`deletes "${rowText(message) || message.resource?.id}"`);
+    this.follow('deletion', this.chat.deletion.deleteMessage(message));
+  }
+
+  /** The dialog that asks for it stays open until it is done. */
+  private async clear(): Promise<void> {
+    if (isInputDisabled(this.parts.phone.state, true)) return;
+    this.parts.tell('clears the conversation');
+    // Without a network it stays as it is, and says so.
+    this.follow(
+      'clearing',
+      this.chat.clear().catch(() => {}),
+    );
+  }
+
+  private runSkill(): void {
+    this.parts.tell('runs a skill');
+    this.follow('skill', this.chat.queue.generateInstruction({ resourceId: 'child-name' }));
+  }
+
+  private openOther(): void {
+    const { random, phone, tell } = this.parts;
+    const threadId = random.pick([...phone.threadIds, '']);
+    tell(`opens the conversation ${threadId.slice(0, 8) || 'of the agent'}`);
+    phone.openChat({ threadId });
+  }
+
+  private beginNew(): void {
+    const { phone, tell } = this.parts;
+    if (!this.chat.leaveForNewChat()) return;
+    tell('begins a new conversation');
+    phone.openChat({ newChat: true });
+  }
+
+  private async leaveAppForAWhile(): Promise<void> {
+    const { random, time, phone, network, tell } = this.parts;
+    const isCutOff = random.chance(0.5);
+    tell(`leaves the app${isCutOff ? ', and the network goes' : ''}`);
+    phone.setAppState('background');
+    network.isThere = !isCutOff;
+    if (isCutOff) network.breakOff();
+    await time.wait(random.upTo(random.pick([2000, 200_000])));
+    network.isThere = true;
+    phone.setAppState('active');
+    tell('is back');
+  }
+
+  private async restart(): Promise<void> {
+    const { random, phone, tell } = this.parts;
+    const { threadId } = phone.state;
+    tell('restarts the app');
+    await phone.kill();
+    this.running.clear();
+    await phone.launch();
+    phone.openChat({ threadId: random.chance(0.7) ? threadId : '' });
+  }
+
+  private async changeUser(): Promise<void> {
+    const { phone, sessions, tell } = this.parts;
+    const session = sessions.shift();
+    if (!session) return;
+    tell(`signs out, and ${session.name} signs in`);
+    await phone.signOut();
+    await phone.signIn(session);
+    phone.openChat();
+  }
+
+  private write(kind: string): string {
+    const { random } = this.parts;
+    return random.chance(0.15) ? REPEATED : `${kind} ${++this.texts}`;
+  }
+
+  private begin(deed: string, text: string, work: Promise<unknown>): void {
+    this.parts.tell(`${deed} ${text}`);
+    this.asked.set(text, (this.asked.get(text) ?? 0) + 1);
+    this.follow(text, work);
+  }
+
+  private follow(name: string, work: Promise<unknown>): void {
+    const entry = `${name} (${this.parts.time.now()})`;
+    this.running.add(entry);
+    void work.finally(() => this.running.delete(entry));
+  }
+
+  private drawRow(isWanted: (row: AgentMessage) => boolean): AgentMessage | undefined {
+    return this.parts.random.pick(this.parts.phone.state.messages.filter(isWanted));
+  }
+}

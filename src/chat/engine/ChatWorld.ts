@@ -1,0 +1,59 @@
+import { useUserStore } from '@/core/session/useUserStore';
+import { appStateEvents } from '@/platform/appState';
+import { device } from '@/platform/device';
+import * as agentCalls from './api/agents';
+
+/** What surrounds a conversation: the server, the time, the app and its user. Tests put their own in its place. */
+export interface ChatWorld {
+  calls: typeof agentCalls;
+  clock: Clock;
+  /** "active", "inactive" or "background". */
+  appState(): string;
+  onAppStateChange(listener: () => void): () => void;
+  /** Empty while nobody is signed in. */
+  userId(): string;
+}
+
+export interface Clock {
+  now(): number;
+  /** Answers what calls it off. */
+  after(ms: number, task: () => void): () => void;
+}
+
+export const chatWorld: ChatWorld = {
+  calls: agentCalls,
+  clock: {
+    now: () => Date.now(),
+    after(ms, task) {
+      const timer = setTimeout(task, ms);
+      return () => clearTimeout(timer);
+    },
+  },
+  appState: () => device.appState(),
+  onAppStateChange: (listener) => appStateEvents.listen(listener),
+  userId: () => useUserStore.getState().userInfo?.id ?? '',
+};
+
+/** Hears when the app comes back to the front. */
+export function onReturnToFront(
+  { appState, onAppStateChange }: Pick<ChatWorld, 'appState' | 'onAppStateChange'>,
+  listener: () => void,
+): () => void {
+  let wasActive = appState() === 'active';
+  return onAppStateChange(() => {
+    const isActive = appState() === 'active';
+    if (isActive && !wasActive) listener();
+    wasActive = isActive;
+  });
+}
+
+export const pause = (clock: Clock, ms: number): Promise<void> =>
+  new Promise((resolve) => void clock.after(ms, resolve));
+
+/** Settles as the work does, or fails with the message once the limit has passed; the work itself runs on. */
+export function withTimeout<T>(clock: Clock, work: Promise<T>, ms: number, message: string): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const callOff = clock.after(ms, () => reject(new Error(message)));
+    work.then(resolve, reject).finally(callOff);
+  });
+}

@@ -1,0 +1,125 @@
+import { updateThreadCache } from '@/core/storage/chatListCache';
+import type { ChatWorld } from '../ChatWorld';
+import { changeMessages, type Conversation } from '../Conversation';
+import { bumpThreadMessageSyncEpoch, isThreadMessageReplacementActive } from '../messageSyncFence';
+import type { MessageSync } from '../ports';
+import type { Rows } from '../rows';
+import { putThreadMessages, threadHeading, loadedMessages } from '../threadLists';
+import type { MessageRequest } from '../threads/MessageRequest';
+import type { AgentMessage } from '../types';
+import { getAgentMessageServerId } from './messageEdit';
+import { getMessageRowKey } from './rowStates';
+import { findServerCopy } from './serverCopy';
+import { canDeleteMessage } from './workGates';
+
+interface Parts {
+  conversation: Conversation;
+  world: ChatWorld;
+  sync: Pick<MessageSync, 'updateMessagesFromServer'>;
+  /** Shared with whatever else loads messages of this conversation. */
+  request: MessageRequest;
+}
+
+/** Takes messages away, here and on the server. What was being loaded meanwhile must not bring them back. */
+export class MessageDeletion {
+  constructor(private readonly parts: Parts) {}
+
+  /** Never fails: a message that the server keeps stays. */
+  deleteMessage = async (message: AgentMessage): Promise<void> => {
+    const { conversation, world, sync } = this.parts;
+    const state = conversation.getState();
+    const { agentId, threadId } = state;
+    if (!canDeleteMessage(state) || isThreadMessageReplacementActive(agentId, threadId)) return;
+    if (message.loading) return this.remove(message);
+
+    try {
+      await this.fenced(agentId, threadId, async () => {
+        const id = getAgentMessageServerId(message) || (await this.removeHereFirst(message));
+        // Without an id the server would delete the whole thread.
+        if (!id) return;
+        const { code, data } = await world.calls.clearAgentMessages({
+          agentId,
+          threadId: { $in: [threadId] },
+          id,
+        });
+        if (code !== 1 || data?.result !== true) return;
+        this.remove(message);
+        await sync.updateMessagesFromServer(threadId, {
+          authoritative: true,
+          agentIdOverride: agentId,
+          activateThread: false,
+          // Questions that never reached the server are nowhere else.
+          preservedMessages: conversation.getState().messages.filter(({ localOnly }) => localOnly),
+        });
+      });
+    } catch {
+      // The message is still there for another try.
+    }
+  };
+
+  /** What was never sent, or only a moment ago, goes at once. Answers the id under which the server has it all the same. */
+  private async removeHereFirst(message: AgentMessage): Promise<string> {
+    const copy = findServerCopy(this.parts.world, this.parts.conversation, message);
+    this.remove(message);
+    return getAgentMessageServerId(await copy);
+  }
+
+  /** Empties the conversation, and answers whether it did. Fails where the server can't be asked. */
+  deleteChange = async (): Promise<boolean> => {
+    const { conversation, world, request } = this.parts;
+    const { agentId, threadId } = conversation.getState();
+    let isDeleted = true;
+    if (agentId && threadId) {
+      request.cancel('清空对话，取消之前的请求');
+      isDeleted = await this.fenced(agentId, threadId, async () => {
+        const { code, data } = await world.calls.clearAgentMessages({
+          agentId,
+          threadId: { $in: [threadId] },
+        });
+        return code === 1 && data?.result === true;
+      });
+    }
+    if (isDeleted) this.empty(agentId, threadId);
+    return isDeleted;
+  };
+
+  private async fenced<T>(agentId: string, threadId: string, work: () => Promise<T>): Promise<T> {
+    const { conversation } = this.parts;
+    conversation.setState({ isDeleting: true });
+    bumpThreadMessageSyncEpoch(agentId, threadId);
+    try {
+      return await work();
+    } finally {
+      bumpThreadMessageSyncEpoch(agentId, threadId);
+      conversation.setState({ isDeleting: false });
+    }
+  }
+
+  private remove(message: AgentMessage): void {
+    const { conversation } = this.parts;
+    const { agentId, threadId } = conversation.getState();
+    const key = getMessageRowKey(message);
+    const id = getAgentMessageServerId(message);
+    const isThis = (row: AgentMessage) =>
+      row === message ||
+      (key !== '' && getMessageRowKey(row) === key) ||
+      (id !== '' && (row.id === id || row.messageId === id));
+    const without = (rows: Rows) => (rows.some(isThis) ? rows.filter((row) => !isThis(row)) : rows);
+    changeMessages(conversation, without);
+    const stored = loadedMessages(agentId, threadId);
+    const left = without(stored);
+    if (left !== stored) putThreadMessages(agentId, threadId, left);
+  }
+
+  private empty(agentId: string, threadId: string): void {
+    const { conversation, world } = this.parts;
+    const shown = conversation.getState();
+    if (shown.agentId === agentId && shown.threadId === threadId) {
+      conversation.setState({ messages: [], hasMoreBefore: false, questions: [] });
+    }
+    if (!threadId) return;
+    putThreadMessages(agentId, threadId, []);
+    const { threadTitle, isTopicThread } = threadHeading(agentId, threadId);
+    void updateThreadCache(agentId, threadId, threadTitle, isTopicThread, [], world.userId());
+  }
+}

@@ -1,0 +1,177 @@
+import { reconcileAssetMessages } from '../flow/assetMessages';
+import { normalizeResourceType, rowText, rowTime, type Rows } from '../rows';
+import type { AgentMessage } from '../types';
+import { isUserText } from './messageEdit';
+
+/**
+ * Puts rows of the device and messages of the server together. Lists are oldest first. All of it takes a time that grows
+ * with the length of a conversation, not with its square.
+ */
+
+/** Of several rows with one identity the first stays. */
+export function mergeMessageRows(first: Rows, second: Rows): AgentMessage[] {
+  const seen = new Set<string>();
+  return reconcileAssetMessages([...first, ...second]).filter((row) => {
+    const key = keyOf(row);
+    return !seen.has(key) && seen.add(key);
+  });
+}
+
+/** Rows without a time come first; those of one time keep their order. */
+export function sortMessagesByTime(messages: Rows): AgentMessage[] {
+  const timed = messages.map((message) => ({ message, time: rowTime(message) ?? -Infinity }));
+  return timed.sort((a, b) => (a.time === b.time ? 0 : a.time - b.time)).map(({ message }) => message);
+}
+
+/** Rows of the device have no id of the server, so what they say must do. */
+export function isSameLocalAndServerMessage(local?: AgentMessage, server?: AgentMessage): boolean {
+  if (!local || !server) return false;
+  const [localId, serverId] = [identityOf(local), identityOf(server)];
+  if (localId && serverId) return localId === serverId;
+  if (local.from !== server.from || typeOf(local) !== typeOf(server)) return false;
+  if (typeOf(local) === 'RESOURCE') {
+    return (
+      normalizeResourceType(local.resource?.type) === normalizeResourceType(server.resource?.type) &&
+      local.resource?.id === server.resource?.id
+    );
+  }
+  const [said, stored] = [plainTextOf(local), plainTextOf(server)];
+  if (!said || !stored) return false;
+  // A streamed answer may have been saved before its last words came, or with some that the server left out.
+  return said === stored || (local.from === 'AI' && (said.includes(stored) || stored.includes(said)));
+}
+
+/**
+ * Finds the message of the server that each row is. People ask the same thing twice: a row without an id can't be a message
+ * from before one that stands above it.
+ */
+export function findServerCopies(rows: Rows, server: Rows): Map<AgentMessage, AgentMessage> {
+  const indexes = new Map(server.map((message, index) => [identityOf(message), index]));
+  const hasNameless = indexes.has('');
+  const copies = new Map<AgentMessage, AgentMessage>();
+  let earliest = 0;
+  for (const row of rows) {
+    const identity = identityOf(row);
+    const known = identity ? indexes.get(identity) : undefined;
+    const mayBeNameless = !identity || hasNameless;
+    const copy = server[known ?? (mayBeNameless ? findCopy(earliest, row, server) : -1)];
+    if (copy) copies.set(row, copy);
+    if (known !== undefined) earliest = Math.max(earliest, known + 1);
+  }
+  return copies;
+}
+
+/**
+ * Tells which messages another device has deleted or replaced: those that were known before the server was asked, and that
+ * its answer passes over. `isWhole`: the answer holds all that there is.
+ */
+export function findDeleted(known: Rows, server: Rows, isWhole: boolean): (row: AgentMessage) => boolean {
+  const ids = new Set(known.map(identityOf));
+  for (const message of server) ids.delete(identityOf(message));
+  const start = (server[0] && rowTime(server[0])) ?? Infinity;
+  return (row) => {
+    const identity = identityOf(row);
+    return identity !== '' && ids.has(identity) && (isWhole || (rowTime(row) ?? 0) > start);
+  };
+}
+
+/** No server takes longer to begin with a question. */
+const ARRIVAL_MS = 120_000;
+
+/**
+ * A question that the server passes over, although it has taken a later one or had all the time for it, never arrived: the
+ * app may have ended, or the network gone, in the wrong moment. It is shown as what it is, so that it can be sent again.
+ */
+export function withUnsent(rows: Rows, server: Rows, now: number): Rows {
+  const newest = server.findLast(isUserText);
+  const end = Math.max((newest && rowTime(newest)) ?? 0, now - ARRIVAL_MS);
+  return rows.map((row) => {
+    const isLost = isUserText(row) && !identityOf(row) && !row.localOnly && (rowTime(row) ?? end) < end;
+    return isLost ? { ...row, localOnly: true, isInterrupted: true } : row;
+  });
+}
+
+/** A row of the device goes on as the server's message: the list must not take it for a new one. */
+export function withClientIds(server: Rows, copies: ReadonlyMap<AgentMessage, AgentMessage>): Rows {
+  const clientIds = new Map<AgentMessage, string>();
+  for (const [{ clientId }, message] of copies) {
+    if (clientId && !clientIds.has(message)) clientIds.set(message, clientId);
+  }
+  return server.map((message) => {
+    const clientId = clientIds.get(message);
+    return clientId ? { ...message, clientId, isStreaming: false } : message;
+  });
+}
+
+/** Rows that must not get lost, at their places, or where the list has lost them after the newest question. */
+export function withPreserved(rows: Rows, preserved: Rows): Rows {
+  if (preserved.length === 0) return rows;
+  const isOne = ({ clientId }: AgentMessage, other: AgentMessage) =>
+    clientId !== undefined && clientId === other.clientId;
+  const known = rows.map((row) => preserved.find((kept) => kept === row || isOne(kept, row)) ?? row);
+  const missing = preserved.filter((kept) => !known.includes(kept));
+  const end = known.findLastIndex(isUserText) + 1;
+  return [...known.slice(0, end), ...missing, ...known.slice(end)];
+}
+
+/** An answer may still have been typed out here when the server's copy was shown already: it then stands below that. */
+function findCopy(earliest: number, row: AgentMessage, server: Rows): number {
+  const index = findFrom(earliest, row, server);
+  if (index >= 0 || row.from !== 'AI') return index;
+  return findFrom(server.slice(0, earliest).findLastIndex(({ from }) => from === 'USER') + 1, row, server);
+}
+
+function findFrom(start: number, row: AgentMessage, server: Rows): number {
+  for (let index = start; index < server.length; index++) {
+    if (isSameLocalAndServerMessage(row, server[index])) return index;
+  }
+  return -1;
+}
+
+/** Equal rows stay the same records, and an equal list the same list: none of it needs to be drawn again. */
+export function keepKnownRows(next: Rows, shown: Rows): Rows {
+  const known = new Map(shown.map((row) => [keyOf(row), row]));
+  const rows = next.map((row) => {
+    const before = known.get(keyOf(row));
+    return before && isEqualRow(before, row) ? before : row;
+  });
+  return rows.length === shown.length && rows.every((row, index) => row === shown[index]) ? shown : rows;
+}
+
+function isEqualRow(a: AgentMessage, b: AgentMessage): boolean {
+  if (a === b) return true;
+  const fields = Object.keys({ ...a, ...b }) as (keyof AgentMessage)[];
+  return fields.every(
+    (field) =>
+      a[field] === b[field] ||
+      (field === 'resource' && JSON.stringify(a[field]) === JSON.stringify(b[field])),
+  );
+}
+
+/** Not the id that the server is asked with: here `messageId` comes first. */
+function identityOf({ id, messageId }: AgentMessage): string {
+  if (typeof messageId === 'string' && messageId.trim()) return messageId.trim();
+  return typeof id === 'string' && !id.startsWith('local_') ? id : '';
+}
+
+function keyOf(row: AgentMessage): string {
+  const identity = identityOf(row) || (row.loading && row.id);
+  if (identity) return identity;
+  const { createdAt, updatedAt, agentId, threadId, from, type, content, text, resource, localOnly } = row;
+  const times = localOnly ? ['', ''] : [createdAt, updatedAt];
+  const said = [agentId, threadId, from, type, content, text, resource?.type, resource?.id];
+  return [...times, ...said, localOnly ? 'localOnly' : ''].map((part) => part ?? '').join('|');
+}
+
+const typeOf = ({ type }: AgentMessage) => type || 'TEXT';
+
+/** Kept, since one row is compared with many. */
+const plainTexts = new WeakMap<AgentMessage, string>();
+
+function plainTextOf(row: AgentMessage): string {
+  const known = plainTexts.get(row);
+  if (known !== undefined) return known;
+  const text = rowText(row).replace(/\s+/g, ' ').trim();
+  plainTexts.set(row, text);
+  return text;
+}

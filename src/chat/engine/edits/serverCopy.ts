@@ -1,0 +1,28 @@
+import type { ChatWorld } from '../ChatWorld';
+import type { Conversation } from '../Conversation';
+import type { AgentMessage } from '../types';
+import { getAgentMessageServerId } from './messageEdit';
+import { loadMessagePage } from './messagePages';
+import { findServerCopies } from './messageRows';
+import { getMessageRowKey } from './rowStates';
+
+/**
+ * Asks whether the server has a row that was made here: right after a stop or a failure nobody knows that yet. Nothing when
+ * it lacks the row, or can't be asked.
+ */
+export async function findServerCopy(
+  world: ChatWorld,
+  conversation: Conversation,
+  message: AgentMessage,
+): Promise<AgentMessage | undefined> {
+  const { agentId, threadId, messages } = conversation.getState();
+  const key = getMessageRowKey(message);
+  const row = messages.find((other) => getMessageRowKey(other) === key);
+  // A reload may have been quicker than the user.
+  if (!row || getAgentMessageServerId(row)) return row;
+  const server = await loadMessagePage(world, { agentId, threadId }, { preferPrimary: true }).catch(() => []);
+  const copy = findServerCopies(messages, server).get(row);
+  // People ask the same thing twice, and the other row may be the one that arrived.
+  const isOther = messages.some((other) => getAgentMessageServerId(other) === getAgentMessageServerId(copy));
+  return isOther ? undefined : copy;
+}

@@ -1,0 +1,122 @@
+import type { Profile } from '@/profiles/types';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import type { ChatEntryIntent } from '../ChatEntryIntent';
+import { chatWorld } from '../ChatWorld';
+import { createConversation } from '../Conversation';
+import type { AgentThread } from '../types';
+import { useAgentsStore } from '../useAgentsStore';
+import { ChatEntry } from './ChatEntry';
+
+const mei = { id: 'mei', nickname: 'Mei' } as Profile;
+const agentId = 'quilmar';
+const threads: AgentThread[] = [
+  { agentId, id: 'about-mei', tags: ['mei'] },
+  { agentId, id: 'plain' },
+  { agentId, id: 'older' },
+];
+const guidance = {
+  profileId: 'mei',
+  date: { year: 2026, month: 1, day: 1 },
+  threadTitle: '',
+  prompt: 'My day?',
+};
+const match = {
+  entrySessionId: 'visit',
+  assetId: 'match',
+  title: '',
+  relationType: '',
+  participants: [],
+  prompt: ' Do we fit? ',
+  threadTitle: '',
+};
+
+function open(entry: Partial<ChatEntryIntent>) {
+  const intent: ChatEntryIntent = { id: 'quilmar', content: '', ...entry };
+  useAgentsStore.setState({ agentChatUserId: intent, threadsByAgentId: { quilmar: threads } });
+  useProfilesDashboard.getState().updateProfileUserId({ id: 'mei' });
+  const conversation = createConversation('quilmar', intent.threadId, intent);
+  const composer = { text: 'a draft', hasFocus: false };
+  const handleSend = jest.fn().mockResolvedValue(true);
+  const createDailyChat = jest.fn();
+  const opened = { isFree: true };
+  const chat = new ChatEntry({
+    conversation,
+    world: chatWorld,
+    screen: {
+      setText: (text) => void (composer.text = text),
+      focusField: () => void (composer.hasFocus = true),
+    },
+    threads: { createDailyChat, handleSend },
+    profiles: new Map(),
+    isFree: () => opened.isFree,
+  });
+  return { chat, conversation, composer, handleSend, createDailyChat, opened };
+}
+
+test.each<[string, Partial<ChatEntryIntent>, string]>([
+  ['the newest plain one', {}, 'plain'],
+  ['the one that was asked for', { threadId: 'older' }, 'older'],
+  ['the one about the person', { source: 'profile' }, 'about-mei'],
+  ['none before the first question of the day', { source: 'daily_guidance', dailyGuidance: guidance }, ''],
+  ['none for a new conversation about a person', { source: 'profile', newChat: true }, ''],
+])('opens a thread: %s', async (_case, entry, threadId) => {
+  const { chat, conversation, createDailyChat } = open(entry);
+  await chat.chooseThread();
+  const { entry: left, threadId: shown } = conversation.getState();
+  expect([shown, left.newChat ?? false, createDailyChat.mock.calls.length]).toEqual([threadId, false, 0]);
+});
+
+test.each<[string, Partial<ChatEntryIntent>, string]>([
+  ['a suggestion', { source: 'shortcut', content: 'Why?' }, 'Why?'],
+  ['a person without words', { source: 'shortcut', initialProfile: mei }, ''],
+  [
+    'a match, with its longer question',
+    { source: 'relationship_match', content: '?', relationshipMatch: match },
+    'Do we fit?',
+  ],
+  ['a text of nobody in particular', { content: 'Hello' }, 'Hello'],
+  ['a skill, which the composer opens', { source: 'shortcut', skillId: 'day', content: 'Why?' }, 'a draft'],
+])('fills the composer once and sends nothing: %s', (_case, entry, text) => {
+  const { chat, conversation, composer, handleSend } = open(entry);
+  chat.takeRequests();
+  expect(composer.text).toBe(text);
+  expect(conversation.getState().selectedProfiles).toEqual(entry.initialProfile ? [mei] : []);
+
+  composer.text = 'what the user wrote since';
+  conversation.setState({ selectedProfiles: [] });
+  chat.takeRequests();
+  expect([composer.text, conversation.getState().selectedProfiles]).toEqual([
+    'what the user wrote since',
+    [],
+  ]);
+  expect(handleSend).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['taken', () => Promise.resolve(true)],
+  ['lost', () => Promise.reject(new Error('no network'))],
+])(
+  'the question of the day is sent by itself, once it disturbs nothing, and never again: %s',
+  async (_case, answer) => {
+    jest.spyOn(console, 'error').mockImplementation();
+    const { chat, conversation, composer, handleSend, opened } = open({
+      source: 'daily_guidance',
+      content: 'Today',
+      dailyGuidance: guidance,
+    });
+    handleSend.mockImplementation(answer);
+    opened.isFree = false;
+    chat.takeRequests();
+    expect([composer.text, handleSend.mock.calls]).toEqual(['', []]);
+
+    opened.isFree = true;
+    conversation.setState({ isLoading: false });
+    conversation.setState({ questions: [] });
+    await new Promise(setImmediate);
+    chat.takeRequests();
+    conversation.setState({ questions: [] });
+    await new Promise(setImmediate);
+    expect(handleSend.mock.calls).toEqual([['My day?']]);
+    expect(conversation.getState()).toMatchObject({ waitingQuestion: '', isSending: false });
+  },
+);

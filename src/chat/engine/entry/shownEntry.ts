@@ -1,0 +1,48 @@
+// What the chat screen was opened for. It is a record of the screen's own, since another screen may be opened on top.
+import type { ChatEntryIntent } from '../ChatEntryIntent';
+import type { Conversation } from '../Conversation';
+import { useAgentsStore } from '../useAgentsStore';
+
+/** The store's entry changes along, unless it is by now about another screen. */
+export function rewriteEntry(conversation: Conversation, changes: Partial<ChatEntryIntent>): void {
+  const before = conversation.getState().entry;
+  const entry = { ...before, ...changes };
+  conversation.setState({ entry });
+  const { agentChatUserId, updateAgentChatUserId } = useAgentsStore.getState();
+  if (agentChatUserId === before) updateAgentChatUserId(entry);
+}
+
+/** Taken when the question is sent: by the time it is accepted the entry may be about something else. */
+type Match = NonNullable<ChatEntryIntent['relationshipMatch']>;
+
+/** Who comes back to the match while the visit lasts comes back to this thread. */
+export const onRelationshipMatchThreadPrepared = (
+  conversation: Conversation,
+  match: Match,
+  threadId: string,
+): void => keepMatchThread(conversation, match, { threadId, accepted: false });
+
+/** From now on the thread opens as an ordinary conversation. */
+export const onRelationshipMatchAccepted = (
+  conversation: Conversation,
+  match: Match,
+  threadId: string,
+): void => keepMatchThread(conversation, match, { threadId, accepted: true });
+
+function keepMatchThread(
+  conversation: Conversation,
+  match: Match,
+  thread: { threadId: string; accepted: boolean },
+): void {
+  const sessionId = match.entrySessionId.trim();
+  const assetId = match.assetId.trim();
+  if (!sessionId || !assetId || !thread.threadId) return;
+  useAgentsStore.getState().setRelationshipMatchChatSessionThread(sessionId, assetId, thread);
+  const shown = conversation.getState().entry.relationshipMatch;
+  if (shown?.entrySessionId.trim() !== sessionId || shown.assetId.trim() !== assetId) return;
+  rewriteEntry(conversation, {
+    threadId: thread.threadId,
+    newChat: false,
+    ...(thread.accepted && { source: undefined, content: '' }),
+  });
+}

@@ -1,0 +1,34 @@
+// What every part of a conversation asks of its rows. Rows that needn't change stay the same objects, and so do lists.
+import type { AgentMessage, MessageResource } from './types';
+
+export type Rows = readonly AgentMessage[];
+
+export const rowText = ({ text, content }: AgentMessage): string => text || content || '';
+
+/** In milliseconds; `undefined` without a readable time. */
+export function rowTime({ createdAt, updatedAt }: AgentMessage): number | undefined {
+  const time = Date.parse(createdAt || updatedAt || '');
+  return Number.isNaN(time) ? undefined : time;
+}
+
+export const normalizeResourceType = (type: MessageResource['type']) => (type === 'AASET' ? 'ASSET' : type);
+
+/** A name that nothing else on this device has. */
+export const uniqueId = (...parts: readonly (string | number)[]): string =>
+  [...parts, Math.random().toString(36).slice(2, 8)].join('_');
+
+export const withoutLoading = (rows: Rows): Rows =>
+  rows.some(({ loading }) => loading) ? rows.filter(({ loading }) => !loading) : rows;
+
+/** Once an instruction has brought something, nobody needs to be told any more that it may take a while. */
+export const withPlainLoading = (rows: Rows): Rows =>
+  rows.map((row) =>
+    row.loading && row.loadingKind === 'instruction' ? { ...row, loadingKind: 'default' } : row,
+  );
+
+/** In the place of the row at the index, or at the end when there is none. */
+export function putRow(rows: Rows, index: number, row: AgentMessage): Rows {
+  const next = [...rows];
+  next.splice(index < 0 ? next.length : index, 1, row);
+  return next;
+}

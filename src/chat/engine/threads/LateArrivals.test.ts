@@ -1,0 +1,64 @@
+import { createConversation } from '../Conversation';
+import { ScriptedChat } from '../testing/scriptedChat';
+import { LateArrivals } from './LateArrivals';
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
+const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
+
+function open(server = new ScriptedChat()) {
+  const conversation = createConversation('a', 't');
+  const updateMessagesFromServer = jest.fn(async () => {});
+  const onBusy = jest.fn();
+  const stopped = new Set<string>();
+  const late = new LateArrivals({
+    conversation,
+    world: server.world,
+    sync: { updateMessagesFromServer },
+    isThreadLocallyInterrupted: (threadId) => stopped.has(threadId),
+    onBusy,
+  });
+  const say = (status: 'IDLE' | 'PROCESSING', updatedAt: string) => {
+    server.threads = [{ id: 't', agentId: 'a', status, updatedAt }];
+  };
+  return { server, conversation, late, stopped, say, onBusy, reloads: updateMessagesFromServer };
+}
+
+test('what the server does after a stop is shown once it is done', async () => {
+  const { late, stopped, say, onBusy, reloads } = open();
+  say('PROCESSING', '1');
+  stopped.add('t');
+  late.watch();
+  await pass(60);
+  expect([reloads, onBusy].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+  say('IDLE', '2');
+  await pass(200);
+  expect(reloads).toHaveBeenCalledTimes(1);
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test('a question that the server takes late is noticed, also in a chat that was left and opened again', async () => {
+  const first = open();
+  first.conversation.setState({ isSending: true });
+  first.late.dispose();
+  const { say, onBusy, reloads, conversation } = open(first.server);
+  say('IDLE', '1');
+  await pass(20);
+  expect(reloads).toHaveBeenCalledTimes(1);
+  say('PROCESSING', '2');
+  await pass(30);
+  expect(onBusy).toHaveBeenCalled();
+  conversation.setState({ threadId: 'other' });
+  await pass(200);
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test('back in front the conversation is brought up to date', async () => {
+  const { server, say, reloads } = open();
+  say('IDLE', '1');
+  server.setAppState('background');
+  server.setAppState('active');
+  await pass(1);
+  expect(reloads).toHaveBeenCalledTimes(1);
+});

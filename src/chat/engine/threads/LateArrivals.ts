@@ -1,0 +1,93 @@
+import { askForThread } from '../askForThread';
+import { onReturnToFront, type ChatWorld } from '../ChatWorld';
+import type { Conversation, ConversationState } from '../Conversation';
+import { isBusy } from '../edits/workGates';
+import type { MessageSync } from '../ports';
+import type { AgentThread } from '../types';
+
+/** Between the looks at a thread. Together they are longer than a server may take to begin with a question. */
+const PAUSES_MS = [1000, 3000, 6000, 12_000, 24_000, 48_000] as const;
+const SOON_MS = 1000;
+/** While the server is at it. */
+const WORKING_MS = 10_000;
+
+interface Parts {
+  conversation: Conversation;
+  world: ChatWorld;
+  sync: Pick<MessageSync, 'updateMessagesFromServer'>;
+  /** The user has stopped the thread's reply, and doesn't want to see it come. */
+  isThreadLocallyInterrupted(threadId: string): boolean;
+  /** The server is at work on the shown thread. */
+  onBusy(): void;
+}
+
+/** Threads that were left before it was clear what the server would make of them. */
+const leftInDoubt = new Set<string>();
+
+/**
+ * A server may take a question, and finish a reply, after this device has stopped listening: after a stop that didn't reach
+ * it, a failure, or a chat that was left in a hurry. For a while the thread is looked at again, and what has come is shown.
+ */
+export class LateArrivals {
+  private watched = '';
+  private seen: AgentThread['updatedAt'];
+  private callOff = () => {};
+  private readonly stopListening: (() => void)[];
+
+  constructor(private readonly parts: Parts) {
+    const { conversation, world } = parts;
+    this.stopListening = [
+      conversation.subscribe(() => this.follow()),
+      // The user may have written on another device.
+      onReturnToFront(world, () => this.watched || this.watch([SOON_MS])),
+    ];
+    this.follow();
+  }
+
+  dispose(): void {
+    const state = this.parts.conversation.getState();
+    if (this.watched || state.isSending || isBusy(state)) leftInDoubt.add(keyOf(state));
+    for (const stop of this.stopListening) stop();
+    this.callOff();
+  }
+
+  /** Looks at the shown thread after each of the pauses. */
+  watch(pauses: readonly number[] = PAUSES_MS): void {
+    this.watched = this.parts.conversation.getState().threadId;
+    this.seen = undefined;
+    if (this.watched) this.lookLater(pauses);
+  }
+
+  private follow(): void {
+    if (leftInDoubt.delete(keyOf(this.parts.conversation.getState()))) this.watch();
+  }
+
+  private lookLater(pauses: readonly number[]): void {
+    this.callOff();
+    const [pause, ...others] = pauses;
+    if (pause === undefined) this.watched = '';
+    else this.callOff = this.parts.world.clock.after(pause, () => void this.look(others));
+  }
+
+  private async look(pauses: readonly number[]): Promise<void> {
+    const { conversation, world, sync } = this.parts;
+    const { watched } = this;
+    const isShown = () => this.watched === watched && conversation.getState().threadId === watched;
+    // A turn that runs brings all that there is.
+    const isQuiet = () => isShown() && !isBusy(conversation.getState());
+    const { agentId } = conversation.getState();
+    const thread = isQuiet() ? await askForThread(world, agentId, watched).catch(() => undefined) : undefined;
+    const isAtWork = thread?.status === 'PROCESSING';
+    if (thread && isQuiet()) {
+      if (isAtWork && !this.parts.isThreadLocallyInterrupted(watched)) this.parts.onBusy();
+      else if (!isAtWork && thread.updatedAt !== this.seen) {
+        this.seen = thread.updatedAt;
+        await sync.updateMessagesFromServer(watched).catch(() => {});
+      }
+    }
+    if (isShown()) this.lookLater(isAtWork ? [WORKING_MS, ...pauses] : pauses);
+    else if (this.watched === watched) this.watched = '';
+  }
+}
+
+const keyOf = ({ agentId, threadId }: ConversationState) => `${agentId}:${threadId}`;

@@ -1,0 +1,101 @@
+import { use, useEffect, useRef, type RefObject } from 'react';
+import { View, type LayoutChangeEvent } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { useStore } from 'zustand';
+import type { StreamDisplay } from '@/chat/engine/sending';
+import { CHAT_LIST_TOP_PADDING, column, ShownTurnContext } from './listContext';
+import type { ListScroll } from './ListScroll';
+import { LoadingRow } from './LoadingRow';
+import { ListRow } from './MessageRow';
+import { QuickQuestionsPanel } from './QuickQuestionsPanel';
+import { getListKey } from './rowSignature';
+import { StreamingTyping } from './StreamingTyping';
+
+interface CurrentTurnProps {
+  scroll: ListScroll;
+  containerHeight: SharedValue<number>;
+  streamRef?: RefObject<StreamDisplay | null>;
+}
+
+/** The last question and its answer, with what an answer in the making needs, and what might be asked next. */
+export function CurrentTurn({ scroll, containerHeight, streamRef }: CurrentTurnProps) {
+  const turn = use(ShownTurnContext);
+  const { thinking, hasStreamingText, onStreamingTextDisplay } = turn;
+  const isStill = useReducedMotion();
+  const room = useRoomForAnswer(scroll, containerHeight);
+  return (
+    <Animated.View
+      // Screen readers read an answer out once it is complete.
+      role="log"
+      aria-busy={turn.isActive}
+      style={room.style}
+    >
+      <View onLayout={room.measure} style={column}>
+        {turn.rows.map((row, place) => (
+          <ListRow key={`${getListKey(row)}_${place}`} item={row} />
+        ))}
+        {turn.loadingRow && <LoadingRow {...turn.loadingRow} />}
+        {streamRef && (thinking !== 'end' || hasStreamingText) && (
+          <StreamingTyping
+            ref={streamRef}
+            active={thinking === 'output' && hasStreamingText && !onStreamingTextDisplay}
+            onDisplayTextChange={onStreamingTextDisplay}
+          />
+        )}
+        <QuickQuestionsPanel
+          visible={thinking === 'end'}
+          questions={turn.questions}
+          messageFocusActive={turn.messageFocusActive}
+          quickQuestionPress={turn.quickQuestionPress}
+          reduceMotion={isStill}
+          onWillShow={scroll.onQuestionsWillShow}
+          onShown={scroll.onQuestionsShown}
+        />
+      </View>
+    </Animated.View>
+  );
+}
+
+const RELEASE_MS = 320;
+
+/**
+ * A new question rises to the top of the screen, because the room for its answer is there from the start. What the
+ * answer hasn't needed is given back gently.
+ */
+function useRoomForAnswer(scroll: ListScroll, containerHeight: SharedValue<number>) {
+  const isFocused = useStore(scroll.drawn, ({ isFocused }) => isFocused);
+  const isStill = useReducedMotion();
+  const ownHeight = useSharedValue(0);
+  const share = useSharedValue(0);
+  const wasFocused = useRef(false);
+  useEffect(() => {
+    if (isFocused === wasFocused.current) return;
+    wasFocused.current = isFocused;
+    if (isFocused) {
+      share.set(1);
+      return;
+    }
+    const isSeen = scroll.isNearBottom && !scroll.isInHand();
+    share.set(
+      withTiming(0, { duration: isStill || !isSeen ? 0 : RELEASE_MS, easing: Easing.inOut(Easing.cubic) }),
+    );
+    scroll.snapToBottom();
+  }, [isFocused, isStill, scroll, share]);
+
+  const style = useAnimatedStyle(() => {
+    const free = containerHeight.get() - CHAT_LIST_TOP_PADDING - ownHeight.get();
+    return { minHeight: free > 0 && share.get() > 0 ? ownHeight.get() + free * share.get() : 0 };
+  });
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    ownHeight.set(nativeEvent.layout.height);
+    scroll.onTurnLayout();
+  };
+  return { style, measure };
+}

@@ -1,0 +1,44 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { MessageActionIcon, type MessageAction } from './MessageAction';
+
+interface MessageActionBarProps {
+  actions: readonly MessageAction[];
+  isOwn: boolean;
+  disabled: boolean;
+  /** It keeps its room. */
+  isHidden?: boolean;
+}
+
+/** What can be done with the message above. */
+export function MessageActionBar({ actions, isOwn, disabled, isHidden = false }: MessageActionBarProps) {
+  return (
+    <View
+      aria-hidden={isHidden || undefined}
+      importantForAccessibility={isHidden ? 'no-hide-descendants' : 'auto'}
+      style={[styles.bar, isOwn && styles.own, isHidden && styles.hidden]}
+    >
+      {actions.map((action) => (
+        <Pressable
+          key={action.key}
+          accessibilityRole="button"
+          accessibilityLabel={action.accessibilityLabel}
+          aria-busy={action.isBusy}
+          disabled={disabled}
+          onPress={action.onPress}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed, disabled && styles.disabled]}
+        >
+          <MessageActionIcon action={action} slot={24} strokeWidth={1.8} />
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', gap: 4, marginBottom: 10 },
+  own: { justifyContent: 'flex-end' },
+  hidden: { opacity: 0, pointerEvents: 'none' },
+  button: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.65 },
+  disabled: { opacity: 0.45 },
+});
