@@ -1,0 +1,39 @@
+import { apiService } from '@/core/http/ApiService';
+import type { SearchQuery, SearchResultPage } from '@/core/http/search';
+import { SENT_ONCE } from '@/core/http/sentOnce';
+import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
+import { normalizeRelationMatchAsset } from '../matchRepair';
+import type { RelationMatchAsset, RelationMatchRequest } from '../types';
+
+/** Success is code 1 with `data.id`. Sent again, it would make a second match. */
+export const createRelationMatchAsset = (request: RelationMatchRequest, options?: RequestOptions) =>
+  post<{ id?: string } | null>('create-relation-match-asset', request, {
+    enableLog: true,
+    ...SENT_ONCE,
+    ...options,
+  });
+
+/** The records are as the server sends them: they have to be tested before they are shown. */
+export const searchRelationshipMatches = (query: SearchQuery = {}, options?: RequestOptions) =>
+  post<Partial<SearchResultPage<unknown>> | null>(
+    'search',
+    { ...query, filter: { ...query.filter, type: 'RELATION_MATCH' } },
+    { enableLog: false, ...options },
+  );
+
+/** Nothing when there is no such match, or when it can't be shown. */
+export async function getRelationshipMatchAsset(
+  id: string,
+  options?: RequestOptions,
+): Promise<RelationMatchAsset | null> {
+  const query = { filter: { id }, pagination: { offset: 0, limit: 1 } };
+  const { data } = await searchRelationshipMatches(query, options);
+  if (!data?.results) throw new Error('The answer has no list of matches');
+  return normalizeRelationMatchAsset(data.results[0]);
+}
+export { getRelationshipMatchAsset as fetchRelationshipMatchAsset };
+
+async function post<T>(path: string, body: object, options: RequestOptions): Promise<ApiEnvelope<T>> {
+  const url = `/rest/assets/${path}`;
+  return (await apiService.getHttpClient().post<ApiEnvelope<T>>(url, body, options)).data;
+}
