@@ -1,65 +1,168 @@
+import { useIsFocused, useNavigation } from 'expo-router';
+import { useDrawerStatus } from 'expo-router/drawer';
 import { DrawerActions } from 'expo-router/react-navigation';
-import { useNavigation } from 'expo-router';
-import Menu from 'lucide-react-native/icons/menu';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
+import { useEventTracking } from '@/analytics/useTracking';
 import { useAuth } from '@/auth/useAuth';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
+import { backButton } from '@/platform/backButton';
+import AddProfileGuideCard from '@/profiles/cards/AddProfileGuideCard';
 import { useHomeProfile } from '@/profiles/HomeProfileContext';
 import EmptyProfile from '@/profiles/onboarding/EmptyProfile';
-import NativePressable from '@/ui/controls/NativePressable';
-import BrandLogo from '@/ui/media/BrandLogo';
-import { Landscape } from '@/ui/media/Landscape';
-import { useTheme } from '@/ui/theme/ThemeContext';
-import Typography from '@/ui/theme/Typography';
+import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { PAPER } from '@/ui/theme/Colors';
+import { COLUMN_WIDTH, RADIUS, SPACE } from '@/ui/theme/Measures';
+import { useFloatingTabBarContentInset } from '@/ui/util/useFloatingTabBarContentInset';
+import { FeatureShowcaseCarousel } from './carousel/FeatureShowcaseCarousel';
+import { useShortcutsStore } from './carousel/useShortcutsStore';
+import { DAILY_CARD_HEIGHT, DayGuideSection } from './daily/DayGuideSection';
+import { HomeHeader } from './header/HomeHeader';
+import { NewsTicker } from './header/NewsTicker';
+import { HomeSectionSkeleton } from './HomeSectionSkeleton';
+import { HomeQuickActions } from './quickActions/HomeQuickActions';
+import { HomeRecentConversations } from './recent/HomeRecentConversations';
+import { RecommendedAgents } from './recommended/RecommendedAgents';
+import { RecommendedForYouSection } from './recommended/RecommendedForYouSection';
+import { useDefaultProfileState, type DefaultProfileState } from './useDefaultProfileState';
+import { useSettledSignIn } from './useSettledSignIn';
+import { useUserInfoRefresh } from './useUserInfoRefresh';
 
-/** The place of the home screen: the way into the app, and into the drawer. Its sections aren't built yet. */
+/** The first screen of the app: the user's day, and one tap from there to everything else. Guests are invited. */
 export function HomeScreen() {
   const { isAuthenticated } = useAuth();
+  const isSignedIn = useSettledSignIn(isAuthenticated);
+  const profileState = useDefaultProfileState(isSignedIn);
+  useUserInfoRefresh();
+  useVisitTracking(isSignedIn);
+  return isSignedIn ? <SignedInHome profileState={profileState} /> : <EmptyProfile />;
+}
+
+function SignedInHome({ profileState }: { profileState: DefaultProfileState }) {
   const { profile } = useHomeProfile();
-  const { top } = useSafeAreaInsets();
-  if (!isAuthenticated) return <EmptyProfile />;
+  const { top, left, right } = useSafeAreaInsets();
+  const { trackEvent } = useEventTracking();
+  const { openDrawer, closeDrawer } = useDrawer();
+  const bottom = useFloatingTabBarContentInset();
+  const click = (event: 'HOME_CLICK_CREATE_PROFILE' | 'HOME_CLICK_INVITE_FRIENDS') => () =>
+    trackEvent(event, { page: PAGE_NAME.INDEX });
+
   return (
-    <View style={[styles.screen, { paddingTop: top }]}>
-      <Landscape />
-      <Greeting nickname={profile?.nickname} />
-      <BrandLogo style={styles.middle} />
+    <View style={[styles.screen, { paddingTop: top, paddingLeft: left, paddingRight: right }]}>
+      <DrawerBackHandler openDrawer={openDrawer} closeDrawer={closeDrawer} />
+      <NewsTicker requireAuth isAuthenticated />
+      <HomeHeader
+        profile={profile}
+        onMenuPress={openDrawer}
+        onChartPress={click(TRACKING_EVENTS.HOME_CLICK_CREATE_PROFILE)}
+        onInvitePress={click(TRACKING_EVENTS.HOME_CLICK_INVITE_FRIENDS)}
+      />
+      <NoScrollBarScrollView contentContainerStyle={[styles.sections, { paddingBottom: bottom }]}>
+        <HomeRecentConversations />
+        <ProfileArea profileState={profileState} />
+        <HomeQuickActions />
+        <RecommendedForYouSection />
+        <AgentsArea />
+        <CarouselArea />
+      </NoScrollBarScrollView>
     </View>
   );
 }
 
-function Greeting({ nickname = '' }: { nickname?: string }) {
-  const { getTranslation } = useTranslation();
-  const { colors } = useTheme();
-  const navigation = useNavigation();
-  const greeting = getTranslation('newHome:greeting', { nickname });
+function ProfileArea({ profileState }: { profileState: DefaultProfileState }) {
+  const { profile } = useHomeProfile();
+  if (profile) return <DayGuideSection profile={profile} />;
+  if (profileState === 'loading' || profileState === 'has-profile')
+    return <HomeSectionSkeleton height={DAILY_CARD_HEIGHT} borderRadius={RADIUS.CONTROL} />;
+  return profileState === 'empty' ? <AddProfileGuideCard /> : null;
+}
+
+function AgentsArea() {
+  const hasAgents = useAgentsStore(({ listData }) => listData.length > 0);
+  const isLoading = useAgentsStore(({ isListLoading }) => isListLoading);
+  if (hasAgents) return <RecommendedAgents />;
+  if (!isLoading) return null;
   return (
-    <NativePressable
-      accessibilityLabel={greeting}
-      onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
-      style={styles.greeting}
-    >
-      <View style={[styles.menu, { backgroundColor: colors.BACKGROUND.CARD }]}>
-        <Menu size={20} color={colors.TEXT.PRIMARY} />
+    <View>
+      <View style={styles.awaitedTitle}>
+        <HomeSectionSkeleton height={18} borderRadius={6} style={{ width: 110 }} />
+        <HomeSectionSkeleton height={18} borderRadius={6} style={{ width: 56 }} />
       </View>
-      <Typography variant="h6" numberOfLines={1} style={styles.words}>
-        {greeting}
-      </Typography>
-    </NativePressable>
+      <View style={styles.awaitedCards}>
+        <HomeSectionSkeleton height={248} style={styles.awaitedCard} />
+        <HomeSectionSkeleton height={248} style={styles.awaitedCard} />
+      </View>
+    </View>
   );
 }
 
+function CarouselArea() {
+  const { profile } = useHomeProfile();
+  const hasShortcuts = useShortcutsStore(({ shortcuts }) => shortcuts.length > 0);
+  const isLoading = useShortcutsStore(({ isShortcutsLoading }) => isShortcutsLoading);
+  if (hasShortcuts) return <FeatureShowcaseCarousel profile={profile} />;
+  return isLoading ? <HomeSectionSkeleton height={100} /> : null;
+}
+
+function useDrawer() {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  const openDrawer = () => navigation.dispatch(DrawerActions.openDrawer());
+  const closeDrawer = () => navigation.dispatch(DrawerActions.closeDrawer());
+  // Whoever comes or goes finds it closed.
+  useEffect(() => navigation.dispatch(DrawerActions.closeDrawer()), [isFocused, navigation]);
+  return { openDrawer, closeDrawer };
+}
+
+interface DrawerBackHandlerProps {
+  openDrawer: () => void;
+  closeDrawer: () => void;
+}
+
+/** Here the system's way back leads into the drawer and out of it, and never out of the app. */
+export function DrawerBackHandler({ openDrawer, closeDrawer }: DrawerBackHandlerProps) {
+  const isFocused = useIsFocused();
+  const isOpen = useDrawerStatus() === 'open';
+  const toggle = useEffectEvent(() => {
+    if (isOpen) closeDrawer();
+    else openDrawer();
+    return true;
+  });
+  useEffect(
+    () => (isFocused && backButton.leavesApp ? backButton.listen(() => toggle()) : undefined),
+    [isFocused],
+  );
+  return null;
+}
+
+/** Counts each visit; a visit in another language, or of a user who has just signed in, is a new one. */
+function useVisitTracking(isSignedIn: boolean): void {
+  const isFocused = useIsFocused();
+  const { language } = useTranslation();
+  const { trackEvent } = useEventTracking();
+  const requestedAt = useMainProfileStore((state) => state.defaultProfileRefreshRequestedAt);
+  const trackView = useEffectEvent(() => trackEvent(TRACKING_EVENTS.HOME_VIEW, { page: PAGE_NAME.INDEX }));
+  useEffect(() => {
+    if (isFocused) trackView();
+  }, [isFocused, isSignedIn, language, requestedAt]);
+}
+
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  greeting: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    maxWidth: '100%',
-    gap: 8,
-    padding: 16,
+  screen: { flex: 1, backgroundColor: PAPER },
+  // Every section fills the column; rows that scroll sideways reach over its edges by themselves.
+  sections: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    alignSelf: 'center',
+    gap: SPACE.L,
+    paddingHorizontal: SPACE.L,
+    paddingTop: SPACE.S,
   },
-  menu: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
-  words: { flexShrink: 1 },
-  middle: { alignSelf: 'center', marginVertical: 'auto' },
+  awaitedTitle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  awaitedCards: { flexDirection: 'row', gap: SPACE.M },
+  awaitedCard: { flex: 1 },
 });

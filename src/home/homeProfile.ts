@@ -29,6 +29,15 @@ interface DefaultProfileOutcome {
 // count for nothing, so nobody has to clear them.
 let running: { key: string; outcome: Promise<DefaultProfileOutcome> } | undefined;
 let latest: { key: string; at: number; outcome: DefaultProfileOutcome } | undefined;
+const listeners = new Set<(resolution: DefaultProfileResolution) => void>();
+
+/** Hears each new answer, whoever asked for it. */
+export function watchDefaultHomeProfile(
+  onAnswer: (resolution: DefaultProfileResolution) => void,
+): () => void {
+  listeners.add(onAnswer);
+  return () => void listeners.delete(onAnswer);
+}
 
 /**
  * Asks the server which profile is the default one, and installs it. A recent answer is used again unless `force` is
@@ -65,7 +74,7 @@ export async function applyDefaultHomeProfileFromProfiles(
   if (currentAuthVersion() !== authVersion) return outcome.resolution;
   await applyOutcome(outcome);
   const key = refreshKey();
-  if (key !== undefined) latest = { key, at: Date.now(), outcome };
+  if (key !== undefined) remember(key, outcome);
   return outcome.resolution;
 }
 
@@ -100,10 +109,16 @@ function refreshKey(): string | undefined {
   return isAuthenticated ? `${version}:${accessToken ?? 'authenticated'}` : undefined;
 }
 
+function remember(key: string, outcome: DefaultProfileOutcome): void {
+  latest = { key, at: Date.now(), outcome };
+  listeners.forEach((onAnswer) => onAnswer(outcome.resolution));
+}
+
 function recentOutcome(key: string): DefaultProfileOutcome | undefined {
   if (latest?.key !== key) return undefined;
   const reuseFor = latest.outcome.resolution === 'error' ? REUSE_ERROR_MS : REUSE_MS;
-  return Date.now() - latest.at < reuseFor ? latest.outcome : undefined;
+  // Either way: a clock that was set back must not stop the questions.
+  return Math.abs(Date.now() - latest.at) < reuseFor ? latest.outcome : undefined;
 }
 
 /** Who asks under the same key while a request runs shares its outcome. */
@@ -113,7 +128,7 @@ function sharedOutcome(key: string): Promise<DefaultProfileOutcome> {
   running = mine;
   return mine.outcome
     .then((outcome) => {
-      if (refreshKey() === key) latest = { key, at: Date.now(), outcome };
+      if (refreshKey() === key) remember(key, outcome);
       return outcome;
     })
     .finally(() => {

@@ -1,0 +1,73 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { AlmanacDate } from '@/almanac/engine/types';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import type { MainProfile } from '@/profiles/types';
+import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import { PhoneScreen } from '@/testing/PhoneScreen';
+import ToastManager from '@/ui/overlay/ToastManager';
+import { DailyGuidanceScreen } from './DailyGuidanceScreen';
+
+const mockRouter = { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: () => true };
+const mockSearch = jest.fn();
+jest.mock('expo-router', () => ({
+  useRouter: () => mockRouter,
+  useNavigation: () => mockRouter,
+  useIsFocused: () => true,
+}));
+jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true, userInfo: { id: 'u' } }) }));
+jest.mock('./searchdaily', () => ({ searchdaily: (...request: unknown[]) => mockSearch(...request) }));
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(500));
+
+beforeEach(() => {
+  jest.setSystemTime(new Date(2027, 0, 1, 23, 59, 0));
+  mockSearch.mockReset();
+  mockSearch.mockImplementation(async ({ date }: { date: AlmanacDate }) => ({
+    code: 1,
+    data: { wisdom: `On the ${date.day}` },
+  }));
+});
+const open = async (profile: object) => {
+  useMainProfileStore.setState({ mainProfile: { nickname: '', ...profile } as MainProfile });
+  render(<DailyGuidanceScreen />, { wrapper: PhoneScreen });
+  await settle();
+};
+
+test('the days are there before they are turned to, and midnight takes none away', async () => {
+  await open({ id: 'mei' });
+  expect(mockSearch).toHaveBeenCalledTimes(5);
+  expect(screen.getByText('On the 1')).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /2027-01-01/, selected: true })).toBeOnTheScreen();
+
+  await act(() => jest.advanceTimersByTimeAsync(62_000));
+  expect(screen.getByRole('button', { name: 'home:dailyGuidance.today 2027-01-02' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /2027-01-01/, selected: true })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /2027-01-04/ })).toBeOnTheScreen();
+  expect(mockSearch).toHaveBeenCalledTimes(6);
+
+  // The chat finds all that it needs to ask by itself.
+  useAgentsStore.getState().updateListData([{ id: 'quilmar' }]);
+  fireEvent.press(screen.getByRole('button', { name: 'home:dailyGuidance.askQuilmar' }));
+  expect(useAgentsStore.getState().agentChatUserId).toMatchObject({
+    id: 'quilmar',
+    source: 'daily_guidance',
+    newChat: true,
+    dailyGuidance: { profileId: 'mei', date: { year: 2027, month: 1, day: 1 } },
+  });
+  expect(mockRouter.push).toHaveBeenLastCalledWith('/ai/reports/agentChat');
+});
+
+test('what went wrong is said, and so is why there is no guidance', async () => {
+  mockSearch.mockRejectedValue({ code: 'NETWORK_ERROR' });
+  await open({ id: 'offline' });
+  expect(screen.getByText('home:dailyGuidance.loadFailed')).toBeOnTheScreen();
+  screen.unmount();
+
+  const toast = jest.spyOn(ToastManager, 'show');
+  mockSearch.mockClear();
+  await open({ id: 'unborn', solarTime: { year: 2027, month: 1, day: 2 } });
+  expect(mockSearch).toHaveBeenCalledTimes(2);
+  expect(screen.getAllByText('home:dailyGuidance.futureBirthTitle').length).toBeGreaterThan(0);
+  fireEvent.press(screen.getByRole('button', { name: 'home:dailyGuidance.askQuilmar' }));
+  expect(toast).toHaveBeenLastCalledWith('home:dailyGuidance.futureBirthMessage');
+});

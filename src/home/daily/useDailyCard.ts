@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { AlmanacDate } from '@/almanac/engine/types';
+import { useAuth } from '@/auth/useAuth';
+import { useTranslation } from '@/i18n/useTranslation';
+import type { MainProfile } from '@/profiles/types';
+import { isDailyGuidanceBeforeBirthDate } from './dailyGuidanceAvailability';
+import {
+  getDailyDataCacheKey,
+  peekDailyData,
+  readCachedDailyData,
+  requestDailyData,
+} from './dailyGuidanceData';
+import type { PersonalDay } from './dailyRecords';
+
+export type DailyCard = { state: 'loading' | 'unavailable' } | { state: 'ready'; wisdom: string };
+
+/** What the card says of the day: from the device if it is there, else from the back end. After a failure it is "". */
+export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard {
+  const { id: profileId, solarTime, updatedAt } = profile;
+  const { language } = useTranslation();
+  const signedIn = useAuth().userInfo?.id;
+  const userId = profile.userId || signedIn;
+  const day = userId && profileId ? { userId, profileId, date, language } : undefined;
+  const isTooEarly = isDailyGuidanceBeforeBirthDate(
+    { solarTime },
+    new Date(date.year, date.month - 1, date.day),
+  );
+  // With other birth data the same day is another one.
+  const key = day ? `${getDailyDataCacheKey(day)} ${JSON.stringify(solarTime)} ${updatedAt}` : '';
+  const [found, setFound] = useState<{ key: string; card: DailyCard }>();
+  const find = useEffectEvent(async () => day && findCard(day));
+
+  useEffect(() => {
+    if (!key || isTooEarly) return;
+    let isCurrent = true;
+    void find().then((card) => {
+      if (isCurrent && card) setFound({ key, card });
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [key, isTooEarly]);
+
+  if (isTooEarly) return { state: 'unavailable' };
+  if (found && found.key === key) return found.card;
+  const known = day && peekDailyData(day);
+  return known ? { state: 'ready', wisdom: known.wisdom } : { state: 'loading' };
+}
+
+async function findCard(day: PersonalDay): Promise<DailyCard> {
+  const cached = await readCachedDailyData(day).catch(() => null);
+  if (cached) return { state: 'ready', wisdom: cached.wisdom };
+  const result = await requestDailyData(day);
+  if (result.status === 'unavailable') return { state: 'unavailable' };
+  return { state: 'ready', wisdom: result.status === 'success' ? result.data.wisdom : '' };
+}

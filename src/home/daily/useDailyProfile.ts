@@ -1,0 +1,42 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { logFailure } from '@/core/logs/logFailure';
+import { useTranslation } from '@/i18n/useTranslation';
+import type { Profile } from '@/profiles/types';
+import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import ToastManager from '@/ui/overlay/ToastManager';
+import { resolveDailyProfile } from './dailyDetailData';
+
+/**
+ * Whose days are shown. Without a main profile one is looked for, and after a failure again with each day that is turned
+ * to; who has none at all is sent home to make one.
+ */
+export function useDailyProfile(dateKey: string): { profile: Profile | undefined; isFailed: boolean } {
+  const router = useRouter();
+  const { getTranslation: t } = useTranslation();
+  const profile = useMainProfileStore(({ mainProfile }) => mainProfile) ?? undefined;
+  const [failedOn, setFailedOn] = useState<string>();
+
+  const take = useEffectEvent((found: Profile | undefined) => {
+    if (found) return void useMainProfileStore.getState().setMainProfile(found);
+    ToastManager.show(t('home:dailyGuidance.noProfile'));
+    router.replace('/(home)/(tabs)');
+  });
+  const isMissing = !profile?.id;
+  useEffect(() => {
+    if (!isMissing) return;
+    let isCurrent = true;
+    resolveDailyProfile(null)
+      .then((found) => {
+        if (isCurrent) take(found);
+      })
+      .catch((error: unknown) => {
+        logFailure('Failed to find a profile for the daily guidance:', error);
+        if (isCurrent) setFailedOn(dateKey);
+      });
+    return () => {
+      isCurrent = false;
+    };
+  }, [isMissing, dateKey]);
+  return { profile, isFailed: isMissing && failedOn === dateKey };
+}

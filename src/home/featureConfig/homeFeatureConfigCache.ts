@@ -1,0 +1,78 @@
+import type { RequestOptions } from '@/core/http/types';
+import { isCacheFresh, readTimedCache, writeTimedCache } from '@/core/storage/homeCache';
+import { HOME_FEATURE_CONFIG_CACHE_KEY } from '@/core/storage/StorageKeys';
+import { SingleFlight } from '@/core/util/singleFlight';
+import {
+  parseHomeFeatureConfig,
+  requestHomeFeatureConfig,
+  type HomeFeatureConfig,
+} from './homeFeatureConfig';
+
+// The last known configuration, so that the home screen stands at once. It holds nothing of one user and carries every
+// language: neither a sign-out nor another language touches it.
+
+/** So long a configuration counts as fresh. */
+export const HOME_FEATURE_CONFIG_CACHE_TTL_MS = 60 * 60_000;
+const FIRST_PAUSE_MS = 5 * 60_000;
+
+interface Snapshot {
+  timestamp: number;
+  data: HomeFeatureConfig;
+}
+
+let snapshot: Snapshot | undefined;
+let lastRequestAt = 0;
+/** In a row. */
+let failures = 0;
+const loads = new SingleFlight<HomeFeatureConfig | undefined>();
+const requests = new SingleFlight<HomeFeatureConfig>();
+
+/** What is known by now, however old. */
+export const getHomeFeatureConfigSnapshot = (): HomeFeatureConfig | undefined => snapshot?.data;
+
+/** The newest configuration that can be had without troubling the server too often. Never fails. */
+export async function loadHomeFeatureConfig(): Promise<HomeFeatureConfig | undefined> {
+  return isFresh(snapshot) ? snapshot?.data : loads.run(load);
+}
+
+/** Asks the server. Who asks meanwhile shares the answer, whatever the options. Fails with the request. */
+export const refreshHomeFeatureConfig = (options?: RequestOptions): Promise<HomeFeatureConfig> =>
+  requests.run(async () => {
+    lastRequestAt = Date.now();
+    try {
+      const data = await requestHomeFeatureConfig({ timeout: 8000, retry: 0, ...options });
+      failures = 0;
+      snapshot = { timestamp: Date.now(), data };
+      writeTimedCache(HOME_FEATURE_CONFIG_CACHE_KEY, data).catch(() => undefined);
+      return data;
+    } catch (error) {
+      failures += 1;
+      throw error;
+    }
+  });
+
+async function load(): Promise<HomeFeatureConfig | undefined> {
+  const known = snapshot ?? (await restore());
+  if (isFresh(known) || isTooSoon()) return known?.data;
+  return refreshHomeFeatureConfig().catch(() => known?.data);
+}
+
+async function restore(): Promise<Snapshot | undefined> {
+  const record = await readTimedCache<unknown>(HOME_FEATURE_CONFIG_CACHE_KEY).catch(() => null);
+  const data = parseHomeFeatureConfig(record?.data);
+  // A refresh may have overtaken the reading.
+  if (record && data && !(snapshot && snapshot.timestamp >= record.timestamp)) {
+    snapshot = { timestamp: record.timestamp, data };
+  }
+  return snapshot;
+}
+
+const isFresh = (known: Snapshot | undefined) =>
+  known !== undefined && isCacheFresh(known.timestamp, HOME_FEATURE_CONFIG_CACHE_TTL_MS);
+
+/** A server in trouble is left in peace longer each time, up to an hour. */
+function isTooSoon(): boolean {
+  const pause = Math.min(FIRST_PAUSE_MS * 2 ** Math.max(0, failures - 1), HOME_FEATURE_CONFIG_CACHE_TTL_MS);
+  // Either way: a clock that was set back must not stop the questions.
+  return lastRequestAt !== 0 && Math.abs(Date.now() - lastRequestAt) < pause;
+}

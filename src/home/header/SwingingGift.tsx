@@ -1,0 +1,56 @@
+import { useEffect } from 'react';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { AppImage } from '@/ui/media/AppImage';
+import { HOME_ICONS } from '@/ui/theme/Images';
+
+const SIZE = 36;
+const WIDEST_DEGREES = 16;
+const REST_MS = 1600;
+
+/** A gift that gives itself a short shake now and then. */
+export function SwingingGift() {
+  const isStill = useReducedMotion();
+  const scale = useSharedValue(1);
+  const swing = useSharedValue(0);
+
+  useEffect(() => {
+    if (isStill) return;
+    // Both move together: who is done first waits for the other before the next step.
+    scale.set(forEver(to(1.22, 240), to(0.9, 170, inOut), withDelay(10, to(1.08, 150)), to(1, 200), rest(1)));
+    swing.set(forEver(to(1, 220), withDelay(20, to(-1, 180, inOut)), to(0.55, 150), to(0, 200), rest(0)));
+    return () => {
+      cancelAnimation(scale);
+      cancelAnimation(swing);
+    };
+  }, [isStill, scale, swing]);
+
+  const style = useAnimatedStyle(() => ({
+    transform: [{ scale: scale.get() }, { rotate: `${swing.get() * WIDEST_DEGREES}deg` }],
+  }));
+  return (
+    <Animated.View style={style}>
+      <AppImage
+        source={HOME_ICONS.OPEN_GIFT_PREMIUM}
+        contentFit="contain"
+        style={{ width: SIZE, height: SIZE }}
+      />
+    </Animated.View>
+  );
+}
+
+const out = Easing.out(Easing.quad);
+const inOut = Easing.inOut(Easing.quad);
+
+const to = (value: number, duration: number, easing = out) => withTiming(value, { duration, easing });
+const rest = (value: number) => withDelay(REST_MS, withTiming(value, { duration: 0 }));
+const forEver = (...steps: number[]) => withRepeat(withSequence(...steps), -1);

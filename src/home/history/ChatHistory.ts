@@ -1,0 +1,242 @@
+import { createStore } from 'zustand';
+import { clearThreads, searchAgentThreads, updateAgentThread } from '@/chat/engine/api/agents';
+import type { AgentMessage, AgentThread } from '@/chat/engine/types';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
+import { useAuthStore } from '@/core/session/useAuthStore';
+import { useUserStore } from '@/core/session/useUserStore';
+import {
+  loadChatListFromCache,
+  removeThreadsFromChatListCache,
+  updateThreadTitleInChatListCache,
+  upsertThreadsToChatListCache,
+  type ChatListCacheItem,
+} from '@/core/storage/chatListCache';
+import { updateThreadsForAgentInCache } from '@/core/storage/threadCache';
+import { newestFirst, type ChatHistoryRow } from './chatHistoryRows';
+
+const REFRESH_GAP_MS = 20_000;
+const PAGE_SIZE = 30;
+const MOST_AT_ONCE = 200;
+
+interface RefreshOptions {
+  /** However short ago the last one was. */
+  force?: boolean;
+  /** Asks for as many threads as the device remembers … */
+  useCacheCount?: boolean;
+  /** … or, if those are more, as many as are loaded. */
+  preserveLoadedCount?: boolean;
+}
+
+interface HistoryState {
+  /** The conversations that the device remembers. */
+  cached: readonly ChatListCacheItem<AgentMessage>[];
+  isPulling: boolean;
+  isLoadingMore: boolean;
+}
+
+type ThreadAddress = Pick<ChatHistoryRow, 'agent' | 'threadId'>;
+
+/**
+ * Keeps the lists of threads, which all screens share, in step with the back end while the history is open. The threads
+ * of all agents come in one list, newest first, page by page.
+ */
+export class ChatHistory {
+  readonly state = createStore<HistoryState>(() => ({ cached: [], isPulling: false, isLoadingMore: false }));
+  /** Of the user's threads on the back end, once it has told. */
+  private total: number | null = null;
+  private hasMore = true;
+  private nextOffset = 0;
+  private lastRefresh = 0;
+  private isRefreshing = false;
+  private hasDragged = false;
+
+  /** A list shorter than its screen is at its end from the start: more comes only once the user wants it. */
+  noteDrag(): void {
+    this.hasDragged = true;
+  }
+
+  /** The history has come to the front, or has learned of more agents there. */
+  async open(): Promise<void> {
+    void this.readCached();
+    await this.refresh({ useCacheCount: true });
+  }
+
+  async pull(): Promise<void> {
+    if (!isSignedIn() || this.state.getState().isPulling) return;
+    this.state.setState({ isPulling: true });
+    await this.refresh({ preserveLoadedCount: true, force: true });
+    await this.readCached();
+    this.state.setState({ isPulling: false });
+  }
+
+  /** Loads the newest threads again. Never fails: what was there stays. */
+  async refresh({ force, useCacheCount, preserveLoadedCount }: RefreshOptions = {}): Promise<void> {
+    if (!isSignedIn() || this.isRefreshing || knownAgents().length === 0) return;
+    const elapsed = Date.now() - this.lastRefresh;
+    if (!force && elapsed >= 0 && elapsed < REFRESH_GAP_MS) return;
+    this.isRefreshing = true;
+    const authVersion = currentAuthVersion();
+    try {
+      const remembered = useCacheCount ? (await loadChatListFromCache(userId())).length : 0;
+      const count = Math.max(remembered, preserveLoadedCount ? loadedCount() : 0);
+      const limit = Math.min(MOST_AT_ONCE, Math.max(PAGE_SIZE, count));
+      const { threads, total } = await searchThreads(0, limit);
+      await rememberThreads(threads);
+      assertCurrentAuthSession(authVersion);
+
+      this.total = total ?? (threads.length < limit ? threads.length : null);
+      this.hasMore = this.total === null || threads.length < this.total;
+      this.nextOffset = threads.length;
+      for (const { id } of knownAgents()) {
+        const fresh = newestFirst(threads.filter(({ agentId }) => agentId === id));
+        if (!isSameList(fresh, threadsOf(id))) await putThreads(id, fresh, authVersion);
+      }
+      this.lastRefresh = Date.now();
+    } catch {
+      // The next visit asks again.
+    } finally {
+      this.isRefreshing = false;
+    }
+  }
+
+  /** The end of the list has come near. */
+  async loadMore(): Promise<void> {
+    const isComplete = !this.hasMore || (this.total !== null && loadedCount() >= this.total);
+    if (!isSignedIn() || this.state.getState().isLoadingMore || !this.hasDragged || isComplete) return;
+    this.state.setState({ isLoadingMore: true });
+    const authVersion = currentAuthVersion();
+    try {
+      const loaded = loadedCount();
+      const offset = this.nextOffset || loaded;
+      const { threads, total } = await searchThreads(offset, PAGE_SIZE);
+      await rememberThreads(threads);
+      assertCurrentAuthSession(authVersion);
+
+      if (threads.length === 0) {
+        this.total = loaded;
+        this.hasMore = false;
+        this.nextOffset = offset + PAGE_SIZE;
+        return;
+      }
+      if (total !== undefined) this.total = total;
+      else if (threads.length < PAGE_SIZE) this.total = loaded + threads.length;
+      this.hasMore = total === undefined ? threads.length === PAGE_SIZE : offset + threads.length < total;
+      this.nextOffset = offset + threads.length;
+      await addThreads(threads, authVersion);
+    } catch {
+      // Scrolling on asks again.
+    } finally {
+      this.state.setState({ isLoadingMore: false });
+    }
+  }
+
+  /** Fails when the back end doesn't take the title; with the code 409 while the agent is replying. */
+  async rename({ agent, threadId }: ThreadAddress, title: string): Promise<void> {
+    const authVersion = currentAuthVersion();
+    const answer = await updateAgentThread({ agentId: agent.id, threadId }, { title });
+    if (answer.code !== 1) throw answer;
+    assertCurrentAuthSession(authVersion);
+    const rename = (thread: AgentThread) => (thread.id === threadId ? { ...thread, title } : thread);
+    await putThreads(agent.id, threadsOf(agent.id).map(rename), authVersion);
+    await updateThreadTitleInChatListCache(agent.id, threadId, title, userId());
+    await this.readCached();
+  }
+
+  /** Whether they are gone. Fails when the back end can't be reached. */
+  async remove(rows: readonly ThreadAddress[]): Promise<boolean> {
+    const doomed = rows.filter(({ agent, threadId }) => agent.id && threadId);
+    // An empty selection must never reach a call that deletes.
+    if (doomed.length === 0) return false;
+    const authVersion = currentAuthVersion();
+    const { data } = await clearThreads({ id: { $in: doomed.map(({ threadId }) => threadId) } });
+    if (data?.result !== true) return false;
+    assertCurrentAuthSession(authVersion);
+
+    // The list of the back end has moved up by as many: the next page would skip that many threads.
+    this.nextOffset = Math.max(0, this.nextOffset - doomed.length);
+    if (this.total !== null) this.total = Math.max(0, this.total - doomed.length);
+
+    const isDoomed = (agentId: string | undefined, id: string | undefined) =>
+      doomed.some(({ agent, threadId }) => agent.id === agentId && threadId === id);
+    const { chatListData, updateChatListData } = useAgentsStore.getState();
+    updateChatListData(chatListData.filter(({ id, threadId }) => !isDoomed(id, threadId)));
+    const kept = [...new Set(doomed.map(({ agent }) => agent.id))].map((agentId) => ({
+      agentId,
+      threads: threadsOf(agentId).filter(({ id }) => !isDoomed(agentId, id)),
+    }));
+    await Promise.all([
+      ...kept.map(({ agentId, threads }) => putThreads(agentId, threads, authVersion)),
+      removeThreadsFromChatListCache(
+        doomed.map(({ agent, threadId }) => ({ agentId: agent.id, threadId })),
+        userId(),
+      ),
+    ]);
+    return true;
+  }
+
+  private async readCached(): Promise<void> {
+    const user = userId();
+    if (!isSignedIn() || !user) return;
+    const cached = await loadChatListFromCache<AgentMessage>(user);
+    if (userId() === user) this.state.setState({ cached });
+  }
+}
+
+const isSignedIn = () => useAuthStore.getState().isAuthenticated;
+const userId = () => useUserStore.getState().userInfo?.id;
+const knownAgents = () => useAgentsStore.getState().listData;
+const threadsOf = (agentId: string) => useAgentsStore.getState().threadsByAgentId[agentId] ?? [];
+/** Threads of agents that the app doesn't know count too: the back end counts them. */
+const loadedCount = () =>
+  Object.values(useAgentsStore.getState().threadsByAgentId).reduce((sum, { length }) => sum + length, 0);
+
+async function searchThreads(offset: number, limit: number) {
+  const { data } = await searchAgentThreads({
+    pagination: { offset, limit },
+    sort: [{ field: 'updatedAt', order: -1 }],
+  });
+  const total: unknown = data?.pagination?.total;
+  return { threads: data?.results ?? [], total: typeof total === 'number' ? total : undefined };
+}
+
+/** Tells the device's list of conversations what the back end knows of them. */
+async function rememberThreads(threads: readonly AgentThread[]): Promise<void> {
+  const agents = new Map(knownAgents().map((agent) => [agent.id, agent]));
+  const entries = threads
+    .filter(({ agentId }) => agents.has(agentId))
+    .map(({ agentId, id, title, tags, updatedAt }) => ({
+      agentId,
+      threadId: id,
+      threadTitle: title || agents.get(agentId)?.name || '',
+      isTopicThread: Boolean(tags?.length),
+      updatedAt,
+    }));
+  if (entries.length > 0) await upsertThreadsToChatListCache(entries, userId());
+}
+
+async function addThreads(threads: readonly AgentThread[], authVersion: number): Promise<void> {
+  for (const { id } of knownAgents()) {
+    const fresh = threads.filter(({ agentId }) => agentId === id);
+    if (fresh.length === 0) continue;
+    const merged = new Map([...threadsOf(id), ...fresh].map((thread) => [thread.id, thread]));
+    await putThreads(id, newestFirst([...merged.values()].filter((thread) => thread.id)), authVersion);
+  }
+}
+
+/** Between two writes the user may have signed out: their threads mustn't come back. */
+async function putThreads(agentId: string, threads: readonly AgentThread[], authVersion: number) {
+  assertCurrentAuthSession(authVersion);
+  useAgentsStore.getState().setThreadsForAgent(agentId, threads);
+  await updateThreadsForAgentInCache({ agentId, threads }, userId());
+}
+
+/** A rename leaves the time of a thread alone. */
+const SHOWN = ['id', 'updatedAt', 'status', 'traceId', 'stoppable', 'title'] as const;
+
+const isSameList = (fresh: readonly AgentThread[], known: readonly AgentThread[]): boolean =>
+  fresh.length === known.length &&
+  fresh.every((thread, index) => {
+    const other = known[index]!;
+    return SHOWN.every((field) => thread[field] === other[field]) && `${thread.tags}` === `${other.tags}`;
+  });
