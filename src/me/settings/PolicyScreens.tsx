@@ -3,12 +3,23 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { PAGE_NAME, TRACKING_EVENTS, type PageName, type TrackingEvent } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
+import { extra } from '@/core/config/RuntimeConfig';
+import { textOf } from '@/core/util/json';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WebFrame } from '@/platform/webFrame';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { policyDocumentAddress } from '@/ui/util/policyDocuments';
+
+export const AboutPolicyScreen = () => (
+  <DocumentScreen
+    titleKey="me:aboutUs.aboutPolicy"
+    address={textOf(extra?.USER_ABOUT)}
+    viewEvent={TRACKING_EVENTS.ME_ABOUT_QUILMAR_VIEW}
+    page={PAGE_NAME.ME_SETTINGS_ABOUT_POLICY}
+  />
+);
 
 /** Also for people who haven't signed in: the sign-in screens lead here before they ask for an agreement. */
 export function PrivacyPolicyScreen() {
