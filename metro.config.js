@@ -1,20 +1,40 @@
 const { createHash } = require('node:crypto');
-const { copyFileSync, mkdirSync, renameSync } = require('node:fs');
+const { copyFileSync, mkdirSync, readdirSync, renameSync, writeFileSync } = require('node:fs');
 const path = require('node:path');
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
 // Diagrams are drawn in a page of their own. To the app this script is a file like a picture, so its name must not end
 // as the bundler's own sources do.
-const diagramScript = path.join(__dirname, 'build/mermaid.min.ecma');
-const half = `${diagramScript}.${process.pid}`;
-mkdirSync(path.dirname(diagramScript), { recursive: true });
-copyFileSync(path.join(__dirname, 'node_modules/mermaid/dist/mermaid.min.js'), half);
-// Bundles for several platforms may be made at once: none must find half a file.
-renameSync(half, diagramScript);
+build('mermaid.min.ecma', (file) =>
+  copyFileSync(path.join(__dirname, 'node_modules/mermaid/dist/mermaid.min.js'), file),
+);
+// `src/browser/routes` must know every screen without loading it.
+const routes = readdirSync(path.join(__dirname, 'src/app'), { recursive: true })
+  .filter((name) => name.endsWith('.tsx'))
+  .map((name) => `./${name.replaceAll(path.sep, '/')}`);
+build('routes.json', (file) => writeFileSync(file, JSON.stringify(routes)));
+
+/** Bundles for several platforms may be made at once: none must find half a file. */
+function build(name, write) {
+  const file = path.join(__dirname, 'build', name);
+  const half = `${file}.${process.pid}`;
+  mkdirSync(path.dirname(file), { recursive: true });
+  write(half);
+  renameSync(half, file);
+}
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('ecma');
+// Left to itself, the bundler cuts the code for browsers so that nearly all of it loads with the page.
+config.resolver.resolveRequest = (context, name, platform) => {
+  const isRouteList = name === 'expo-router/_ctx' && platform === 'web' && !context.dev;
+  return context.resolveRequest(
+    context,
+    isRouteList ? require.resolve('./src/browser/routes.ts') : name,
+    platform,
+  );
+};
 // In browsers the settings become a part of the script. One made with others must not be taken from the cache.
 const { exp: settings } = getConfig(__dirname);
 config.cacheVersion = createHash('sha256').update(JSON.stringify(settings.extra)).digest('hex');

@@ -62,7 +62,7 @@ export function ThemedLayout() {
 const splashOptions = { animation: 'none', contentStyle: { backgroundColor: SPLASH_COLOR } } as const;
 
 /** These come before the start is over, or have no need of it. */
-const SCREENS_OF_THE_START = ['splash', 'index', 'gallery', 'texts'];
+const SCREENS_OF_THE_START = ['splash', 'index', 'gallery', 'texts', 'conversation'];
 
 /** Whoever opens the app at another screen gets there by way of the splash screen, which finishes the start. */
 function LaunchGate({ screen, children }: { screen: string; children: ReactElement }) {

@@ -1,6 +1,7 @@
 import singularService from '@/analytics/attribution/SingularService';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { registerSignOutSteps } from '@/core/session/signOutRegistry';
+import { useAssetsStore } from '@/creations/useAssetsStore';
 import { clearProfileListCache } from '@/profiles/profileListCache';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
@@ -18,9 +19,6 @@ export const registerSignOut = () =>
     agents: () => useAgentsStore.getState().clearAllData(),
     profilesByUser: () => useProfilesByUserStore.getState().clearUserProfiles(),
     mainProfile: () => useMainProfileStore.getState().clearMainProfile(),
-    assets: forgetAssets,
+    assets: () => useAssetsStore.getState().clearAssets(),
     profilesDashboard: () => useProfilesDashboard.getState().clearAllData(),
   });
-
-/** The place of the generated documents and images, which have no store yet. */
-const forgetAssets = () => {};

@@ -23,15 +23,16 @@ import { useAuthStore } from '@/core/session/useAuthStore';
 import { PRIVACY_AGREEMENT_KEY } from '@/core/storage/StorageKeys';
 import { markAppStartupStarted } from '@/core/util/startupTiming';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
+import { useHomePreferencesStore } from '@/home/useHomePreferencesStore';
 import { keyValue } from '@/platform/keyValue';
 import { nativeSplash } from '@/platform/nativeSplash';
 import { routerCore } from '@/platform/routerCore';
 import type { CancelTask } from '@/platform/scheduler';
 import { screenCode } from '@/platform/screenCode';
+import { keepFocusOfScreens } from '@/platform/screenFocus';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { checkHuaweiAppUpdate } from '@/updates/HuaweiUpdateService';
 import { checkForUpdates, downloadUpdate } from '@/updates/UpdateService';
-import { initHomePreferences } from './home/homeData';
 import { getNavigationSnapshotForDiagnostics, installNavigationGuard } from './navigationGuard';
 import type { PrivacyDecision } from './privacy/privacyAgreement';
 import { getFallbackPrivacyDecision, getStartupPrivacyDecision } from './privacy/StartupPrivacyService';
@@ -54,6 +55,7 @@ const INITIALIZATION_LIMIT_MS = 5000;
 export function prepareApp(): void {
   nativeSplash.keep().catch(() => undefined);
   installNavigationGuard();
+  keepFocusOfScreens();
   setNavigationSnapshotGetter(getNavigationSnapshotForDiagnostics);
   installGlobalCrashDiagnostics();
   registerDeepLinkNavigator(routerCore.router);
@@ -145,7 +147,7 @@ export function createAppStart({ decidePrivacy = getStartupPrivacyDecision } = {
       behindTheScreens(1200, initializeDeferredStartupServices);
 
       await runInitializationStep('singular_attribution_init', () => singularService.initialize());
-      void initHomePreferences();
+      void useHomePreferencesStore.getState().initHomePreferences();
       await runInitializationStep('auth_state_init', () => useAuthStore.getState().initAuthState());
       await runInitializationStep('bazi_focus_init', () => useAgentsStore.getState().initBaziFocus());
       await runInitializationStep('main_profile_init', () =>

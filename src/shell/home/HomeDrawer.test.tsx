@@ -31,7 +31,7 @@ test('the drawer shows what is known last, and closes before it leads anywhere',
 
   render(
     <HomeProfileProvider>
-      <HomeDrawerContent onDismiss={() => mockSteps.push('closed')} />
+      <HomeDrawerContent isOpen={false} onDismiss={() => mockSteps.push('closed')} />
     </HomeProfileProvider>,
     { wrapper: PhoneScreen },
   );

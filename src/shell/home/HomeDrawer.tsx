@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { useAuth } from '@/auth/useAuth';
+import { DigitalAsset } from '@/creations/drawer/DigitalAsset';
 import { useTranslation } from '@/i18n/useTranslation';
 import EmptyProfileCard from '@/profiles/cards/EmptyProfileCard';
 import ProfileCard from '@/profiles/cards/ProfileCard';
@@ -21,12 +22,13 @@ import { RecentConversations } from './RecentConversations';
 import { UserCenter } from './UserCenter';
 
 interface HomeDrawerContentProps {
+  isOpen: boolean;
   /** Closes the drawer. Whatever leads elsewhere does that first. */
   onDismiss: () => void;
 }
 
 /** What a signed-in user finds behind the home screens: the own profile, what was made and said last, the account. */
-export function HomeDrawerContent({ onDismiss }: HomeDrawerContentProps) {
+export function HomeDrawerContent({ isOpen, onDismiss }: HomeDrawerContentProps) {
   const { userInfo } = useAuth();
   const { getTranslation: t } = useTranslation();
   const { BORDER } = useTheme().colors;
@@ -37,7 +39,7 @@ export function HomeDrawerContent({ onDismiss }: HomeDrawerContentProps) {
     <View style={[styles.drawer, { paddingTop: top }]}>
       <OwnProfile onNavigate={onDismiss} />
       <NoScrollBarScrollView style={styles.middle} contentContainerStyle={styles.sections}>
-        <LatestDocuments onNavigate={onDismiss} />
+        <DigitalAsset isOpen={isOpen} onNavigate={onDismiss} />
         <RecentConversations onNavigate={onDismiss} />
       </NoScrollBarScrollView>
       <View style={[styles.account, { borderColor: BORDER.TERTIARY, paddingBottom: Math.max(16, bottom) }]}>
@@ -60,11 +62,7 @@ export function HomeDrawerContent({ onDismiss }: HomeDrawerContentProps) {
   );
 }
 
-interface SectionProps {
-  onNavigate: () => void;
-}
-
-function OwnProfile({ onNavigate }: SectionProps) {
+function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
   const { profile, setProfile } = useHomeProfile();
   const { getTranslation: t } = useTranslation();
   const { trackEvent } = useEventTracking();
@@ -105,9 +103,6 @@ function OwnProfile({ onNavigate }: SectionProps) {
     </View>
   );
 }
-
-/** The place of the user's latest documents and images, which nothing makes yet. */
-const LatestDocuments = (_: SectionProps) => null;
 
 const birthText = ({ solarTime }: Profile) =>
   solarTime?.year && solarTime.month && solarTime.day ? formatBirthTime(solarTime) : '';

@@ -6,12 +6,12 @@ import { useAuth } from '@/auth/useAuth';
 import { useBootstrapStore } from '@/auth/useBootstrapStore';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { bootstrapHomeAgents } from '@/home/homeAgents';
+import { bootstrapHomeShortcuts } from '@/home/homeBootstrap';
 import { useTranslation } from '@/i18n/useTranslation';
 import { holdFocus } from '@/platform/focusScope';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { outOfReach } from '@/ui/util/outOfReach';
 import { HomeDrawerContent } from './HomeDrawer';
-import { bootstrapHomeShortcuts } from './homeData';
 import { bootstrapThreads } from './threadBootstrap';
 import { useCatchUp } from './useCatchUp';
 
@@ -86,7 +86,7 @@ function DrawerContent({ navigation }: DrawerContentComponentProps) {
       {...outOfReach(!isOpen)}
       style={[styles.fill, { pointerEvents: isListening ? 'auto' : 'none' }]}
     >
-      <HomeDrawerContent onDismiss={leave} />
+      <HomeDrawerContent isOpen={isOpen} onDismiss={leave} />
     </View>
   );
 }

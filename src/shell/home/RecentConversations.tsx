@@ -6,6 +6,7 @@ import { useAuth } from '@/auth/useAuth';
 import type { AgentMessage } from '@/chat/engine/types';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { loadChatListFromCache, type ChatListCacheItem } from '@/core/storage/chatListCache';
+import { RecentConversationsSkeleton } from '@/home/recent/RecentConversationsSkeleton';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -24,7 +25,10 @@ export function RecentConversations({ onNavigate }: RecentConversationsProps) {
   const status = useAgentsStore((state) => state.threadsLoadStatus);
   const rows = useRows(isAuthenticated ? userInfo?.id : undefined);
   if (!isAuthenticated) return null;
-  if (rows.length === 0) return status === 'idle' || status === 'loading' ? <LoadingRows /> : null;
+  if (rows.length === 0)
+    return status === 'idle' || status === 'loading' ? (
+      <RecentConversationsSkeleton variant="drawer" />
+    ) : null;
 
   const open = ({ agent, threadId }: RecentConversation) => {
     useAgentsStore.getState().updateAgentChatUserId({ ...agent, content: '', threadId });
@@ -58,9 +62,6 @@ export function RecentConversations({ onNavigate }: RecentConversationsProps) {
     </View>
   );
 }
-
-/** The place of the rows that stand in while the conversations load, which the home screen will share. */
-const LoadingRows = () => null;
 
 function useRows(userId: string | undefined): RecentConversation[] {
   const agents = useAgentsStore((state) => state.listData);

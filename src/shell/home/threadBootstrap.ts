@@ -5,21 +5,21 @@ import {
 } from '@/chat/engine/messageSyncFence';
 import { loadNewestMessages } from '@/chat/engine/newestMessages';
 import { searchAgentThreads } from '@/chat/engine/api/agents';
+import { agentName, isPlainThread, putThreadMessages } from '@/chat/engine/threadLists';
 import type { AgentThread } from '@/chat/engine/types';
-import { useAgentsStore, type ThreadMessageList } from '@/chat/engine/useAgentsStore';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { API_QUEUE_CONFIG } from '@/core/config/ApiConfig';
 import { logFailure } from '@/core/logs/logFailure';
 import { useUserStore } from '@/core/session/useUserStore';
 import { batchUpdateThreadCache, loadChatListFromCache } from '@/core/storage/chatListCache';
 import { loadThreadsFromCache, saveThreadsToCache } from '@/core/storage/threadCache';
+import { inGroups } from '@/core/util/inGroups';
 
 /**
  * Loads the user's conversations after the start, once for each user: first as the device remembers them, then as the
  * server lists them. Afterwards it fetches the messages of the one that will most likely be opened first.
  */
 
-const GROUP_SIZE = 4;
-const GROUP_PAUSE_MS = 16;
 const THREADS_PAGE = 20;
 const PREFETCH_DELAY_MS = 1600;
 const PREFETCHED_MESSAGES = 30;
@@ -109,9 +109,11 @@ async function loadThreadList(userId: string, whileCurrent: WhileCurrent): Promi
   // Records of early versions name no user.
   const cached = stored?.userId === userId ? newestFirst(stored.threadsByAgentId) : {};
   const shown: ThreadsByAgent = {};
-  await inGroups(agents, whileCurrent, ({ id }) => {
-    if (cached[id]?.length) shown[id] = cached[id];
-  });
+  await whileCurrent(
+    inGroups(agents, ({ id }) => {
+      if (cached[id]?.length) shown[id] = cached[id];
+    }),
+  );
   if (Object.keys(shown).length > 0) {
     setThreadsForAgents(shown);
     setThreadsLoadStatus('ready');
@@ -131,9 +133,11 @@ async function loadThreadList(userId: string, whileCurrent: WhileCurrent): Promi
   const isListed = new Set(agents.map(({ id }) => id));
   const threads = answer.data.results.filter(({ agentId }) => isListed.has(agentId));
   const listed: ThreadsByAgent = {};
-  await inGroups(agents, whileCurrent, ({ id }) => {
-    listed[id] = threads.filter(({ agentId }) => agentId === id);
-  });
+  await whileCurrent(
+    inGroups(agents, ({ id }) => {
+      listed[id] = threads.filter(({ agentId }) => agentId === id);
+    }),
+  );
   setThreadsForAgents(listed);
   setThreadsLoadStatus('ready');
   completedFor = userId;
@@ -153,20 +157,12 @@ const newestFirst = (threadsByAgentId: Readonly<ThreadsByAgent>): ThreadsByAgent
 
 const timeOf = ({ updatedAt }: AgentThread) => Date.parse(updatedAt ?? '') || 0;
 
-/** A large list must not hold up the first frames of the home screen. */
-async function inGroups<T>(items: readonly T[], whileCurrent: WhileCurrent, task: (item: T) => void) {
-  for (let next = 0; next < items.length; next += GROUP_SIZE) {
-    if (next > 0) await whileCurrent(pause(GROUP_PAUSE_MS));
-    items.slice(next, next + GROUP_SIZE).forEach(task);
-  }
-}
-
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 /** The agent's plain chat: the newest of its threads that is about no topic. */
 function isMainThread({ id, agentId }: AgentThread): boolean {
   const threads = useAgentsStore.getState().threadsByAgentId[agentId];
-  return threads?.find(({ tags }) => !tags?.length)?.id === id;
+  return threads?.find(isPlainThread)?.id === id;
 }
 
 /** What an edit in the chat does to the thread meanwhile is newer than what comes in here. */
@@ -190,21 +186,15 @@ async function prefetchMessages(
   );
   if (messages.length === 0 || !isUntouched()) return;
 
-  const name = useAgentsStore.getState().listData.find(({ id }) => id === agentId)?.name;
   const conversation = {
     agentId,
     threadId,
-    threadTitle: name || title || '',
+    threadTitle: agentName(agentId) || title || '',
     isTopicThread: false,
     messages,
   };
   await whileCurrent(batchUpdateThreadCache([conversation], userId, isUntouched));
   if (!isUntouched()) return;
 
-  const { chatListData, updateChatListData } = useAgentsStore.getState();
-  const isThis = (list: ThreadMessageList) => list.id === agentId && list.threadId === threadId;
-  const lists = chatListData.some(isThis)
-    ? chatListData
-    : [...chatListData, { id: agentId, threadId, results: [] }];
-  updateChatListData(lists.map((list) => (isThis(list) ? { ...list, results: messages } : list)));
+  putThreadMessages(agentId, threadId, messages);
 }

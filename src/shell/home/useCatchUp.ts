@@ -2,11 +2,9 @@ import { useEffect, useState } from 'react';
 import { getUserInfo } from '@/auth/session/userRecord';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useUserStore } from '@/core/session/useUserStore';
+import { listenForReturn } from '@/core/util/listenForReturn';
 import { tryUntilDone } from '@/core/util/tryUntilDone';
 import { refreshDefaultHomeProfile } from '@/home/homeProfile';
-import { appStateEvents } from '@/platform/appState';
-import { device } from '@/platform/device';
-import { networkReturn } from '@/platform/networkReturn';
 
 /**
  * After a sign-in, or a start without the back end, a user still lacks some of their data. It is asked for until it is
@@ -23,16 +21,11 @@ export function useCatchUp(isHome: boolean): number {
       if (threadsStatus() === 'error' && !hasLeft) setAttempt((count) => count + 1);
       return isComplete;
     });
-    const stopListening = [
-      networkReturn.listen(catchingUp.hurry),
-      appStateEvents.listen(() => {
-        if (device.appState() === 'active') catchingUp.hurry();
-      }),
-    ];
+    const stopListening = listenForReturn(catchingUp.hurry);
     return () => {
       hasLeft = true;
       catchingUp.stop();
-      stopListening.forEach((stop) => stop());
+      stopListening();
     };
   }, [isHome]);
   return attempt;

@@ -14,10 +14,10 @@ import { taggedLog, taggedWarn } from '@/core/logs/TaggedLogger';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { getAppStartupStartedAt } from '@/core/util/startupTiming';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
+import { prewarmHomeData } from '@/home/homeBootstrap';
 import type { LanguageEnum } from '@/i18n/languages';
 import { router } from '@/platform/router';
 import { screenCode } from '@/platform/screenCode';
-import { prewarmHomeData } from '../home/homeData';
 
 const HOME = '/(home)/(tabs)';
 /** Counted from the start of the app: whoever waited long for this screen isn't kept waiting by it. */

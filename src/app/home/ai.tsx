@@ -1,0 +1,1 @@
+export { AiAgents as default } from '@/home/discovery/AiAgents';

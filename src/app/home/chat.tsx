@@ -1,0 +1,5 @@
+import { Chat } from '@/home/history/Chat';
+
+export default function ChatRoute() {
+  return <Chat />;
+}

@@ -1,0 +1,1 @@
+export { AboutPolicyScreen as default } from '@/me/settings/PolicyScreens';

@@ -1,0 +1,1 @@
+export { RelationshipMatchLayout as default } from '@/matching/RelationshipMatchLayout';
