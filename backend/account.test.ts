@@ -92,3 +92,29 @@ it('takes one invitation, however its code is typed', async () => {
   const { invitedUserIds } = (await post('/rest/users/me', {}, inviter.accessToken)).data;
   expect(invitedUserIds).toEqual([people.jun.id, me.id]);
 });
+
+it('takes the invitation of the link that brought a new person, and only theirs', async () => {
+  const { post, receiveCode } = testClient();
+  const { people } = (await post('/test/seed')).data;
+  const signIn = async (email: string, metadata: object) => {
+    const code = await receiveCode(email, 'LOGIN');
+    const { accessToken } = (await post('/rest/users/login-email-code', { email, code, metadata })).data;
+    return (await post('/rest/users/me', {}, accessToken)).data;
+  };
+  const link = `https://site.test?inviteCode=${people.mei.inviteCode}`;
+  const parameters = JSON.stringify({ inviteCode: people.jun.inviteCode });
+
+  for (const [email, metadata, inviter] of [
+    ['one@example.com', { singular_deepLink_deeplink: link }, people.mei.id],
+    ['two@example.com', { singular_deepLink_urlParameters: parameters }, people.jun.id],
+    [
+      'none@example.com',
+      { singular_deepLink_deeplink: 'https://site.test', singular_deepLink_urlParameters: '{' },
+      '',
+    ],
+    // She had her account before.
+    [people.mei.email, { singular_deepLink_urlParameters: parameters }, ''],
+  ]) {
+    expect((await signIn(email, metadata)).invitedBy).toBe(inviter);
+  }
+});

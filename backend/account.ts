@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import { redeemCode, sendCode } from './codes';
 import { ok, readBody, refuse, type Call, type Env } from './lib/call';
+import { acceptInvitation } from './lib/invitations';
 import { hashPassword, newPassword } from './lib/passwords';
 import { endSessionsOf, signedIn } from './lib/sessions';
 import {
@@ -55,15 +56,9 @@ export const account = new Hono<Env>()
   .post('/rest/users/accept-invite', async (c) => {
     const { user } = await signedIn(c);
     const { inviteCode } = await readBody(c, z.object({ inviteCode: z.string() }));
-    // People read codes to each other, and the app shows them with blanks between the signs.
-    const wanted = inviteCode.replace(/\s/g, '').toUpperCase();
-    const inviter = [...users(c.var.store).values()].find((other) => other.inviteCode === wanted);
-    if (!inviter || inviter === user) return refuse(400, 'No such invite code');
-    // The app repeats a call whose answer was lost.
-    if (user.invitedBy === inviter.id) return ok(c);
-    if (user.invitedBy) refuse(409, 'This account has already taken an invitation');
-    updateUser(user, { invitedBy: inviter.id });
-    updateUser(inviter, { invitedUserIds: [...inviter.invitedUserIds, user.id] });
+    const outcome = acceptInvitation(c.var.store, user, inviteCode);
+    if (outcome === 'unknown') refuse(400, 'No such invite code');
+    if (outcome === 'has another') refuse(409, 'This account has already taken an invitation');
     return ok(c);
   })
 

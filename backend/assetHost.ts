@@ -1,4 +1,4 @@
-// The styles that generated documents share.
+// The styles that generated documents share, and the notices on the home screen.
 import { Hono } from 'hono';
 import type { Env } from './lib/call';
 
@@ -29,7 +29,18 @@ blockquote { margin: 1em 0; padding: 2px 16px; border-left: 3px solid var(--acce
 hr { border: 0; border-top: 1px solid var(--line); margin: 2em 0; }
 `;
 
+/** One line for everybody, by language. Phones of other makers read it too. */
+const NOTICES = {
+  en: ['This is a test back end: whatever you enter stays on the machine that it runs on.'],
+  zh: ['当前连接的是测试后端，您填写的内容只保存在运行它的电脑上。'],
+  'zh-TW': ['目前連接的是測試後端，您填寫的內容只會保存在執行它的電腦上。'],
+  ja: ['テスト用サーバーに接続しています。入力した内容は、サーバーが動いているパソコンにのみ保存されます。'],
+  ko: ['테스트 서버에 연결되어 있습니다. 입력한 내용은 서버가 실행 중인 컴퓨터에만 저장됩니다.'],
+  vi: ['Đây là máy chủ thử nghiệm: những gì bạn nhập chỉ được lưu trên máy đang chạy nó.'],
+};
+
 export const assetHost = new Hono<Env>()
+  .get('/public/:name{notification(-dev)?\\.json}', (c) => c.json({ android: NOTICES }))
   .get('/public/:name{asset-shared(-v2)?\\.css}', (c) => c.body(SHARED.trimStart(), 200, CSS))
   .get('/public/fonts/:name{font-[-a-z]+\\.css}', (c) => {
     const fonts = FONTS[c.req.param('name').slice('font-'.length, -'.css'.length)];

@@ -5,7 +5,7 @@ import { z } from 'zod';
 import { ok, readBody, refuse, type Env } from './lib/call';
 import { signedIn } from './lib/sessions';
 import type { Store } from './lib/store';
-import { pdfOf } from './exports/pdf';
+import { pdfOf, plainText } from './exports/pdf';
 import { ownProfile } from './profiles';
 import { reportsOf } from './reports/reports';
 
@@ -84,19 +84,3 @@ const answerOf = ({ id, readyAt }: ReportExport) => ({
   id,
   status: Date.now() >= readyAt ? 'SUCCESS' : 'PROCESSING',
 });
-
-/** The words of a paragraph without their markup. Diagrams and drawings have none. */
-function plainText(text: string): string[] {
-  return (
-    text
-      .replace(/```[^]*?```|<svg[^]*?<\/svg>/g, '')
-      .replace(/<[^>]*>/g, ' ')
-      .replace(/^[#>\s]+|\*\*|[`_]/gm, '')
-      // Rows of tables become lines.
-      .replace(/^\|[-:| ]+\|$|^\| ?| ?\|$/gm, '')
-      .replace(/ \| /g, ' · ')
-      .split(/\n+/)
-      .map((line) => line.replace(/[ \t]+/g, ' ').trim())
-      .filter(Boolean)
-  );
-}

@@ -3,6 +3,7 @@
 //   BACKEND_DATA                    the file that keeps everything; empty: nothing outlives the process
 //   BACKEND_TEST_DOORS=1            opens the doors of lib/testDoors.ts
 //   BACKEND_ACCESS_TOKEN_SECONDS    shorter access tokens, to watch the app renew them
+//   BACKEND_REPLY_PACE              how long agents take for a reply: 0 at once, 1 natural, 3 three times as long
 //   DEEP_LINK_SCHEME                the app's own, if it isn't the usual one
 import { join } from 'node:path';
 import { serve } from '@hono/node-server';
@@ -41,6 +42,7 @@ function open() {
       dataFile: env.BACKEND_DATA ?? join(__dirname, '../.expo/backend.json'),
       testDoors,
       accessTokenSeconds: wholeNumber('BACKEND_ACCESS_TOKEN_SECONDS', LEAST_TOKEN_SECONDS, Infinity),
+      replyPace: wholeNumber('BACKEND_REPLY_PACE', 0, 100),
       appScheme: env.DEEP_LINK_SCHEME || undefined,
     });
   } catch (error) {

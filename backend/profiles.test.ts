@@ -64,6 +64,16 @@ it('keeps the profiles of each user in the order asked for, at most one of them 
   expect(await call('GET', `/${b.id}`)).toMatchObject({ code: 404 });
 });
 
+it('finds a name for whoever came without one', async () => {
+  const { create } = await signedInClient();
+  const [unnamed, blank, named] = [
+    await create({}),
+    await create({ nickname: ' ' }),
+    await create({ nickname: 'a' }),
+  ];
+  expect([unnamed.nickname, blank.nickname, named.nickname]).toEqual(['Friend', 'Friend', 'a']);
+});
+
 it('gives the app what it needs to start luck from the very pillars of the chart', async () => {
   const { create } = await signedInClient();
   // The full hours on either side of 立春 2000, which began at 12:40 UTC.

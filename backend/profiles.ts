@@ -64,13 +64,16 @@ interface Profile extends BirthData, ReturnType<typeof chartFields> {
 }
 
 const table = (store: Store) => store.table<Profile>('profiles');
-const profilesOf = (store: Store, userId: string) =>
+export const profilesOf = (store: Store, userId: string) =>
   [...table(store).values()].filter((profile) => profile.userId === userId);
 
 export const profiles = new Hono<Env>()
   .post('/rest/profiles', async (c) => {
     const { user } = await signedIn(c);
-    return ok(c, addProfile(c.var.store, user.id, await readBody(c, newProfile)));
+    const data = await readBody(c, newProfile);
+    const say = sayIn(c.req.header('x-locale'));
+    const nickname = data.nickname.trim() || say('朋友', 'Friend', 'ゲスト', '친구', 'Bạn');
+    return ok(c, addProfile(c.var.store, user.id, { ...data, nickname }));
   })
   .post('/rest/profiles/search', async (c) => {
     const { user } = await signedIn(c);

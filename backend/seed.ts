@@ -1,10 +1,11 @@
 // A few people to try the app with. Groups of calls add here what these people own.
 import { randomBytes } from 'node:crypto';
-import { sayIn } from './chart/words';
+import { seedAssets } from './assets/seedAssets';
 import { seedConversations } from './chat/seedConversations';
 import { hashPassword } from './lib/passwords';
 import type { Store } from './lib/store';
 import { createUser } from './lib/users';
+import { seedMatches } from './matches/seedMatches';
 import { addProfile, newProfile } from './profiles';
 import { finishReports, REPORT_TYPES, writeReports } from './reports/reports';
 
@@ -21,9 +22,16 @@ export async function seed(store: Store) {
   // Has neither phone number nor address, and signs in through Naver.
   const minjun = createUser(store, { providerIds: ['NAVER:naver-minjun'] });
   const meis = MEIS_PROFILES.map((profile) => addProfile(store, mei.id, newProfile.parse(profile)));
-  seedConversations(store, meis, sayIn('zh'));
+  seedConversations(store, mei.id);
   seedReports(store, meis);
-  seedConversations(store, [addProfile(store, jun.id, newProfile.parse(JUN))], sayIn('en'));
+  seedAssets(
+    store,
+    mei.id,
+    meis.map(({ nickname }) => nickname),
+  );
+  addProfile(store, jun.id, newProfile.parse(JUN));
+  seedConversations(store, jun.id);
+  seedMatches(store, meis);
   return { password, mei, jun, minjun };
 }
 

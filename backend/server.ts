@@ -4,22 +4,35 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account';
 import { agents } from './agents';
+import { assetExports } from './assetExports';
 import { assetHost } from './assetHost';
+import { assets } from './assets';
+import { assetFiles } from './assets/files';
 import { captcha } from './captcha';
+import { Arranged } from './chat/arranged';
+import { chatStreams } from './chatStreams';
 import { codes } from './codes';
+import { daily } from './daily';
 import { diagrams } from './diagrams';
 import { documents } from './documents';
 import { reportExports } from './exports';
+import { feeds } from './feeds';
+import { holidayCalendars } from './holidayCalendars';
+import { home } from './home';
 import { ok, Refusal, refusal, type Env, type Tools } from './lib/call';
 import { Store } from './lib/store';
 import { testDoors } from './lib/testDoors';
 import { logs } from './logs';
 import { luckCycles } from './luckCycles';
+import { memory } from './memory';
+import { matches } from './matches';
 import { oauth } from './oauth';
 import { places } from './places';
 import { profiles } from './profiles';
+import { questions } from './questions';
 import { reports } from './reports';
 import { signIn } from './signIn';
+import { uploads } from './uploads';
 import { wiki } from './wiki';
 
 /** Every group of calls has a file of its own, named here. */
@@ -33,16 +46,28 @@ const groups = [
   oauth, // the pages of Google and Naver
   account, // me, set-password, reset-password, bind-…, accept-invite, account-deactivation-…
   profiles, // people and their charts, birth data read out of a text
+  daily, // what a day brings somebody
   luckCycles, // what a decade, a year, down to two hours brings
   reports, // long texts about a profile
-  reportExports, // the same as a file
+  assets, // documents and pictures that agents have made
+  assetFiles, // what they look like
+  assetExports, // annual reports as a file; before the other exports, whose addresses begin alike
+  reportExports, // reports about a profile as a file
+  matches, // how two or three people fit together
   assetHost, // the styles of generated documents
+  holidayCalendars, // holidays as governments announce them
   places, // suggestions for a birth place
+  home, // quick actions, banners and recommended skills of the home screen
   agents, // agents and their skills, threads, messages
+  chatStreams, // replies of agents, event by event
+  memory, // what the agents remember of somebody
+  feeds, // what the agents post
+  questions, // questions to begin with, and what people tell the makers
+  uploads, // pictures and files for the agents
   logs, // uploads of logs and crash reports
 ];
 
-interface Options extends Partial<Pick<Tools, 'print' | 'accessTokenSeconds' | 'appScheme'>> {
+interface Options extends Partial<Pick<Tools, 'print' | 'accessTokenSeconds' | 'appScheme' | 'replyPace'>> {
   /** Where everything is kept; in memory only, if left out. */
   dataFile?: string;
   testDoors?: boolean;
@@ -55,6 +80,8 @@ export function createBackend(options: Options = {}) {
     print: options.print ?? console.log,
     accessTokenSeconds: options.accessTokenSeconds ?? Infinity,
     appScheme: options.appScheme ?? 'quilmarapp',
+    replyPace: options.replyPace ?? 1,
+    arranged: new Arranged(),
   };
   const app = new Hono<Env>();
   // Whatever headers the app sends are welcome. Errors carry the permission too, or a browser would hide them.

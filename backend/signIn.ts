@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import { redeemCode } from './codes';
 import { ok, readBody, refuse, type Call, type Env } from './lib/call';
+import { acceptInvitation, inviteCodeOf } from './lib/invitations';
 import { isPassword } from './lib/passwords';
 import { endSession, openSession, renewSession } from './lib/sessions';
 import {
@@ -68,10 +69,17 @@ export const signIn = new Hono<Env>()
     return ok(c);
   });
 
+interface Origin {
+  /** Where the app says that somebody came from. */
+  metadata: Record<string, unknown>;
+}
+
 /** Signs in the person who was found, or else a new one. */
-async function welcome(c: Call, found: User | undefined, given: Partial<User>) {
+async function welcome(c: Call, found: User | undefined, { metadata, ...given }: Partial<User> & Origin) {
   const user = found ?? createUser(c.var.store, given);
-  user.metadata = given.metadata ?? {};
+  user.metadata = metadata;
+  // Friends who come by an invitation link have nothing to type.
+  if (!found) acceptInvitation(c.var.store, user, inviteCodeOf(metadata));
   // People who come through a provider do well without a password.
   const needSetPassword = !user.password && !given.providerIds;
   return ok(c, { ...(await openSession(c, user)), isNewUser: !found, needSetPassword });

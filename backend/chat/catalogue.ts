@@ -5,6 +5,8 @@ import { inAllLanguages, wordsIn, type Words } from './words';
 /** As their texts are. The app keeps pictures by it: a changed agent needs a new time. */
 const WRITTEN_AT = '2026-01-01T00:00:00.000Z';
 
+const MEGABYTE = 1024 * 1024;
+
 /** In the order in which lists show them. Nobody has drawn them yet, so the app shows the first letter of the name. */
 export function agentsIn(locale: string | undefined): Agent[] {
   const { agents } = wordsIn(locale);
@@ -16,7 +18,7 @@ export function agentsIn(locale: string | undefined): Agent[] {
         { type: 'QUILMAR_SKILL', quilmarSkillId: 'good-day' },
         { type: 'QUILMAR_SKILL', quilmarSkillId: 'child-name' },
       ],
-      quilmarSkills: ['good-day', 'child-name'],
+      quilmarSkills: ['good-day', 'child-name', 'liuyao'],
     }),
     agent('quilmar-time', agents.time, {
       birthDate: { year: 1991, month: 9, day: 23, hour: 6, minute: 0 },
@@ -63,6 +65,12 @@ export const skills: Skill[] = [
     placeholder: inAllLanguages((words) => words.skills.goodDay.placeholder),
   },
   {
+    id: 'liuyao',
+    type: 'CHIP',
+    label: inAllLanguages((words) => words.skills.liuyao.label),
+    placeholder: inAllLanguages((words) => words.skills.liuyao.placeholder),
+  },
+  {
     id: 'child-name',
     type: 'INSTRUCTION',
     label: childName('label'),
@@ -70,6 +78,13 @@ export const skills: Skill[] = [
     instruction: 'child-name',
     components: [
       { type: 'PROFILE_SELECTOR', field: 'profile', title: childName('profile'), minItems: 1, maxItems: 1 },
+      {
+        type: 'TEXTINPUT',
+        field: 'surname',
+        title: childName('surname'),
+        placeholder: childName('surnamePlaceholder'),
+        maxLength: 20,
+      },
       {
         type: 'OPTION',
         field: 'style',
@@ -88,6 +103,21 @@ export const skills: Skill[] = [
         placeholder: childName('wishesPlaceholder'),
         optional: true,
         maxLength: 200,
+      },
+      {
+        type: 'IMAGE_SELECTOR',
+        field: 'pictures',
+        title: childName('pictures'),
+        optional: true,
+        maxItems: 2,
+        maxSize: 10 * MEGABYTE,
+      },
+      {
+        type: 'FILE_SELECTOR',
+        field: 'names',
+        title: childName('names'),
+        optional: true,
+        maxSize: 5 * MEGABYTE,
       },
     ],
   },

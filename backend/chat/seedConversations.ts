@@ -1,49 +1,124 @@
-// What the people of the seed have talked about with the agents.
-import { getWuXingFromTiangan } from '../../src/bazi/Bazi';
+// What the people of the seed have talked about with the agents. It is told in the language of whoever first looks.
 import type { MessageResource } from '../../src/chat/engine/types';
-import { englishElement, STEM_WORDS, type Say } from '../chart/words';
+import { sayIn, STEM_WORDS, type Say } from '../chart/words';
+import type { Call } from '../lib/call';
 import type { Store } from '../lib/store';
+import { profilesOf } from '../profiles';
+import { memoryOf } from './memories';
+import { readPerson, type Person, type Reading } from './replies/reading';
+import { describeDay, describeSelf, describeStem, greetOthers } from './replies/talk';
 import { addMessage, addThread } from './threads';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
+/** Longer than any page of messages, together with the answers. */
+const LONG_TALK = 150;
 
-interface Person {
-  id: string;
-  userId: string;
-  nickname: string;
-  /** The pillars in one text. */
-  bazi: string;
+type Exchange = [question: string, answer: string, at: number];
+
+const untold = (store: Store) => store.table<{ userId: string }>('untoldConversations');
+export const seedConversations = (store: Store, userId: string) => void untold(store).set(userId, { userId });
+
+export function tellConversations(c: Call, userId: string): void {
+  const { store } = c.var;
+  if (!untold(store).delete(userId)) return;
+  const locale = c.req.header('x-locale');
+  const say = sayIn(locale);
+  const [own, ...others] = profilesOf(store, userId);
+  if (own) talkDaily(store, readPerson(own, locale));
+  memoryOf(store, userId).memory = [
+    say(
+      '喜欢先听结论，再听理由',
+      'Likes to hear the answer first, and then the reasons',
+      '結論を先に、理由はあとで聞きたい',
+      '결론을 먼저, 이유는 나중에 듣고 싶어 함',
+      'Thích nghe câu trả lời trước, lý do sau',
+    ),
+    say(
+      '早上散步时想事情',
+      'Thinks best on morning walks',
+      '朝の散歩で考えごとをする',
+      '아침 산책 때 생각을 정리함',
+      'Hay suy nghĩ khi đi dạo buổi sáng',
+    ),
+  ];
+  others.forEach((person, index) => talkAbout(store, person, Date.now() - (index + 2) * DAY_MS, locale));
+  talkOfLove(store, userId, say);
 }
-type Exchange = [question: string, answer: string];
 
-/** For the owner of these profiles, the first of which is their own. */
-export function seedConversations(store: Store, [own, ...others]: Person[], say: Say) {
-  if (!own) return;
-  const { userId } = own;
-  const now = Date.now();
+const dailyChat = (say: Say) =>
+  say('日常闲聊', 'Daily Chat', '日々のおしゃべり', '일상 대화', 'Trò chuyện hằng ngày');
 
-  // A course in BaZi, longer than a page of messages.
-  const stems = Object.keys(STEM_WORDS).map((stem): Exchange => [
-    say(`${stem}是什么样的？`, `What is ${stem} like?`),
-    describeStem(stem, say),
-  ]);
-  const lessons = { agentId: 'quilmar', title: say('日常闲聊', 'Daily Chat') };
-  const dayMaster = aboutDayMaster(say('我的日主是哪个？', 'Which one is my Day Master?'), own, say);
-  talk(store, userId, lessons, [...basics(say), ...stems, dayMaster], now - DAY_MS);
-
-  others.forEach((person, index) => {
-    const { id, nickname } = person;
-    const resource = { type: 'PROFILE', id } as const;
-    const title = say(`${nickname}的命盘解读`, `Reading of ${nickname}`);
-    const reading = { agentId: 'quilmar', title, tags: [id], resources: [resource] };
-    const question = say(`${nickname}的日主是哪个？`, `Which one is the Day Master of ${nickname}?`);
-    const start = now - (index + 2) * DAY_MS;
-    talk(store, userId, reading, [aboutDayMaster(question, person, say)], start, resource);
+/** A course in the ten stems on the first day, and then every day the same question. */
+function talkDaily(store: Store, reading: Reading) {
+  const { say, person } = reading;
+  const stems = Object.keys(STEM_WORDS);
+  const days = LONG_TALK - stems.length;
+  const start = Date.now() - (days + 1) * DAY_MS;
+  const lessons = stems.map((stem, index): Exchange => {
+    const question = say(
+      `${stem}是什么样的？`,
+      `What is ${stem} like?`,
+      `${stem}はどんなものですか？`,
+      `${stem}: 어떤 글자인가요?`,
+      `${stem} là như thế nào?`,
+    );
+    return [question, describeStem(reading, stem), start + index * MINUTE_MS];
   });
+  const question = say(
+    '我今天运势怎么样？',
+    'How will my day be?',
+    '今日の運勢はどうですか？',
+    '오늘 운세는 어떤가요?',
+    'Hôm nay của tôi thế nào?',
+  );
+  const daily = Array.from({ length: days }, (_, index): Exchange => {
+    const at = start + (index + 1) * DAY_MS;
+    return [question, describeDay(reading, at), at];
+  });
+  talk(store, person.userId, { agentId: 'quilmar', title: dailyChat(say) }, [...lessons, ...daily]);
+}
 
-  const love = { agentId: 'yue', title: say('日常闲聊', 'Daily Chat') };
-  talk(store, userId, love, [aboutLove(say)], now - 10 * DAY_MS);
+function talkAbout(store: Store, person: Person, at: number, locale: string | undefined) {
+  const reading = readPerson(person, locale);
+  const { say } = reading;
+  const { id, nickname, userId } = person;
+  const resource = { type: 'PROFILE', id } as const;
+  const title = say(
+    `${nickname}的命盘解读`,
+    `Reading of ${nickname}`,
+    `${nickname}さんの命式`,
+    `${nickname} 사주 풀이`,
+    `Luận giải ${nickname}`,
+  );
+  const question = say(
+    `${nickname}的日主是哪个？`,
+    `Which one is the Day Master of ${nickname}?`,
+    `${nickname}さんの日主は何ですか？`,
+    `${nickname}: 일간은 무엇인가요?`,
+    `Nhật chủ của ${nickname} là gì?`,
+  );
+  const about = { agentId: 'quilmar', title, tags: [id], resources: [resource] };
+  talk(store, userId, about, [[question, greetOthers(reading) + describeSelf(reading), at]], resource);
+}
+
+function talkOfLove(store: Store, userId: string, say: Say) {
+  const question = say(
+    '我们的命盘合得来吗？',
+    'Do our charts go together?',
+    '私たちの命式は合いますか？',
+    '우리 사주는 잘 맞나요?',
+    'Lá số của chúng tôi có hợp nhau không?',
+  );
+  const answer = say(
+    '把对方的档案也给我看看，我们一起对照。',
+    'Show me the other profile too, and we compare them together.',
+    'お相手のプロフィールも見せてください。一緒に比べてみましょう。',
+    '상대의 프로필도 보여 주세요. 함께 비교해 봅시다.',
+    'Cho tôi xem hồ sơ của người kia nữa, rồi ta cùng so sánh.',
+  );
+  const about = { agentId: 'yue', title: dailyChat(say) };
+  talk(store, userId, about, [[question, answer, Date.now() - 10 * DAY_MS]]);
 }
 
 function talk(
@@ -51,74 +126,13 @@ function talk(
   userId: string,
   about: Parameters<typeof addThread>[2],
   exchanges: Exchange[],
-  start: number,
   resource?: MessageResource,
 ) {
+  const start = exchanges[0]?.[2];
   const thread = addThread(store, userId, about, start);
   if (resource) addMessage(store, thread, { from: 'USER', type: 'RESOURCE', resource }, start);
-  exchanges.forEach(([question, answer], index) => {
-    const at = start + index * MINUTE_MS;
+  for (const [question, answer, at] of exchanges) {
     addMessage(store, thread, { from: 'USER', type: 'TEXT', text: question }, at);
     addMessage(store, thread, { from: 'AI', type: 'TEXT', text: answer }, at + MINUTE_MS / 4);
-  });
-}
-
-const basics = (say: Say): Exchange[] => [
-  [
-    say('八字到底是什么？', 'What is BaZi, really?'),
-    say(
-      '出生的年、月、日、时各成一柱，每柱一个天干、一个地支，合起来正好八个字。',
-      'Year, month, day and hour of a birth make a pillar each, of one stem and one branch: eight characters in all.',
-    ),
-  ],
-  [
-    say('天干有哪些？', 'Which stems are there?'),
-    say(
-      '十个：**甲乙丙丁戊己庚辛壬癸**。两个一组，分属木、火、土、金、水，一阳一阴。',
-      'Ten: **甲乙丙丁戊己庚辛壬癸**. Two for each of wood, fire, earth, metal and water, one yang and one yin.',
-    ),
-  ],
-  [
-    say('五行怎么相生？', 'How do the elements feed each other?'),
-    say(
-      '木生火，火生土，土生金，金生水，水生木。',
-      'Wood feeds fire, fire earth, earth metal, metal water, and water wood.',
-    ),
-  ],
-  [
-    say('那相克呢？', 'And how do they control each other?'),
-    say(
-      '木克土，土克水，水克火，火克金，金克木。',
-      'Wood controls earth, earth water, water fire, fire metal, and metal wood.',
-    ),
-  ],
-  [
-    say('那就一个一个讲讲天干吧。', 'Then tell me about the stems, one by one.'),
-    say('好，想先听哪一个？', 'Gladly. Which one first?'),
-  ],
-];
-
-const aboutLove = (say: Say): Exchange => [
-  say('我们的命盘合得来吗？', 'Do our charts go together?'),
-  say(
-    '把对方的档案也给我看看，我们一起对照。',
-    'Show me the other profile too, and we compare them together.',
-  ),
-];
-
-/** The day master is the stem of the third pillar. */
-function aboutDayMaster(question: string, { bazi }: Person, say: Say): Exchange {
-  const stem = bazi.charAt(4);
-  return [question, say(`是${stem}。`, `It is ${stem}. `) + describeStem(stem, say)];
-}
-
-function describeStem(stem: string, say: Say): string {
-  const element = getWuXingFromTiangan(stem) ?? '';
-  const words = STEM_WORDS[stem];
-  if (!words) return element;
-  const verse = say(...words.poem).replace(/^/gm, '> ');
-  return say(
-    `${stem}属${element}，好比${words.image[0]}：${words.nature[0]}。\n\n${verse}`,
-    `${stem} is ${englishElement(element)}, like ${words.image[1]}. ${words.nature[1]}.\n\n${verse}`,
-  );
+  }
 }

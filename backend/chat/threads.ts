@@ -1,6 +1,8 @@
 // The conversations of people with agents, as they are stored: records of the app, each with its owner and its times.
 import { randomUUID } from 'node:crypto';
 import type { AgentMessage, AgentThread } from '../../src/chat/engine/types';
+import { refuse, type Call } from '../lib/call';
+import { signedIn } from '../lib/sessions';
 import type { Store } from '../lib/store';
 
 interface Owned {
@@ -19,6 +21,20 @@ export const threadsOf = (store: Store, userId: string) =>
   [...threads(store).values()].filter((thread) => thread.userId === userId);
 export const messagesOf = (store: Store, userId: string) =>
   [...messages(store).values()].filter((message) => message.userId === userId);
+
+/** The thread that a call names together with its agent. */
+export async function ownThread(c: Call, threadId: string): Promise<Thread> {
+  const { user } = await signedIn(c);
+  const thread = threads(c.var.store).get(threadId);
+  const isMeant = thread?.userId === user.id && thread.agentId === c.req.param('agentId');
+  return isMeant ? thread : refuse(404, 'No such thread');
+}
+
+/** Oldest first. */
+export const messagesIn = (store: Store, { id, userId }: Thread) =>
+  messagesOf(store, userId)
+    .filter(({ threadId }) => threadId === id)
+    .sort((a, b) => (a.createdAt < b.createdAt ? -1 : 1));
 
 export function addThread(
   store: Store,
@@ -46,13 +62,11 @@ export function addThread(
 export function addMessage(
   store: Store,
   thread: Thread,
-  content: Pick<AgentMessage, 'from' | 'type' | 'text' | 'resource'>,
+  content: Pick<AgentMessage, 'from' | 'type' | 'text' | 'resource' | 'locale'> & { id?: string },
   at = Date.now(),
 ): Message {
   // Older messages are asked for by the time of the oldest known one: two at the same time would lose one.
-  const newest = messagesOf(store, thread.userId)
-    .filter(({ threadId }) => threadId === thread.id)
-    .reduce((time, { createdAt }) => Math.max(time, Date.parse(createdAt)), 0);
+  const newest = Date.parse(messagesIn(store, thread).at(-1)?.createdAt ?? '') || 0;
   const time = new Date(Math.max(at, newest + 1)).toISOString();
   const { id: threadId, agentId, userId } = thread;
   const message = {

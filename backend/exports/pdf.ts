@@ -103,3 +103,33 @@ function contentOf(lines: readonly Line[]): string {
   });
   return `BT ${PAGE.margin} ${PAGE.height - PAGE.margin} Td\n${shown.join('\n')}\nET`;
 }
+
+/** The words of a text without their markup, line by line. Diagrams, drawings, styles and scripts have none. */
+export function plainText(text: string): string[] {
+  return (
+    text
+      .replace(/```[^]*?```|<(svg|style|script|title)\b[^]*?<\/\1>/g, '')
+      // Rows of tables become lines.
+      .replace(/<\/t[dh]>\s*<t[dh]\b[^>]*>/g, CELL)
+      .replace(/^\|[-:| ]+\|$|^\|[| ]*| ?\|$/gm, '')
+      .replace(/ \| /g, CELL)
+      .replace(/<\/?(?:b|strong|i|em|a|span|code)\b[^>]*>/g, '')
+      .replace(/<[^>]*>/g, '\n')
+      .replace(/^[#>\s]+|\*\*|[`_]/gm, '')
+      .replace(/&(?:lt|gt|quot|#39|amp);/g, (entity) => ENTITIES[entity] ?? entity)
+      .split('\n')
+      .map((line) => line.replace(/[ \t]+/g, ' ').trim())
+      .filter(Boolean)
+  );
+}
+
+/** A sign that every one of the fonts has. */
+const CELL = ' / ';
+
+const ENTITIES: Record<string, string> = {
+  '&lt;': '<',
+  '&gt;': '>',
+  '&quot;': '"',
+  '&#39;': "'",
+  '&amp;': '&',
+};

@@ -2,6 +2,7 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
 import { z } from 'zod';
+import type { Arranged } from '../chat/arranged';
 import type { Store } from './store';
 
 export interface Env {
@@ -22,6 +23,10 @@ export interface Tools {
   accessTokenSeconds: number;
   /** The scheme of links that open the app. */
   appScheme: string;
+  /** How long agents take for a reply: 1 is natural, 0 at once. */
+  replyPace: number;
+  /** Empty, unless tests have been at the doors. */
+  arranged: Arranged;
 }
 
 /** Answers a call that went well. */
@@ -48,6 +53,19 @@ export class Refusal extends Error {
 export function refusal(c: Call, { code, message, errorData }: Refusal) {
   return envelope(c, { code, data: null, errorMessage: message, errorData, message });
 }
+
+/** For calls whose callers look at the HTTP status alone: it tells the code of a refusal too. */
+export const withStatus = (answer: (c: Call) => Promise<Response>) => async (c: Call) => {
+  try {
+    return await answer(c);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    return new Response(refusal(c, error).body, {
+      status: error.code,
+      headers: { 'Content-Type': 'application/json' },
+    });
+  }
+};
 
 function envelope(c: Call, body: { code: number } & Record<string, unknown>) {
   c.set('envelopeCode', body.code);

@@ -3,14 +3,14 @@ import { createBackend } from '../server';
 
 export function testClient() {
   const printed: string[] = [];
-  const { app } = createBackend({ testDoors: true, print: (line) => printed.push(line) });
+  const { app } = createBackend({ testDoors: true, replyPace: 0, print: (line) => printed.push(line) });
 
   async function ask(path: string, method: string, body?: object, accessToken?: string) {
     const headers = accessToken ? { Authorization: `Bearer ${accessToken}` } : undefined;
     const answer = await app.request(path, { method, headers, body: body && JSON.stringify(body) });
     return answer.json();
   }
-  const get = (path: string) => ask(path, 'GET');
+  const get = (path: string, accessToken?: string) => ask(path, 'GET', undefined, accessToken);
   const post = (path: string, body: object = {}, accessToken?: string) =>
     ask(path, 'POST', body, accessToken);
 

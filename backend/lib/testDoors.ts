@@ -2,8 +2,13 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { z } from 'zod';
+import { seedManyAssets } from '../assets/seedAssets';
+import { chatFault, scriptedReply } from '../chat/arranged';
+import { setHomeConfigVariant } from '../home';
+import { VARIANTS } from '../home/featureConfig';
 import { seed } from '../seed';
 import { ok, readBody, type Call, type Env } from './call';
+import { signedIn } from './sessions';
 import { expireTokens } from './tokens';
 import { userInfo } from './users';
 
@@ -35,48 +40,77 @@ export function testDoors() {
   const forgetEverything = ({ var: tools }: Call) => {
     tools.store.clear();
     tools.outbox.length = 0;
+    tools.arranged.forget();
     calls.clear();
     faults = [];
   };
 
-  return new Hono<Env>()
-    .post('/test/reset', (c) => {
-      forgetEverything(c);
-      return ok(c);
-    })
-    .post('/test/seed', async (c) => {
-      forgetEverything(c);
-      const { password, ...people } = await seed(c.var.store);
-      return ok(c, { password, people: mapValues(people, userInfo) });
-    })
-    .get('/test/outbox', (c) => {
-      // Newest first.
-      const to = c.req.query('to');
-      return ok(c, c.var.outbox.filter((sent) => !to || sent.to === to).reverse());
-    })
-    .get('/test/stored/:table', (c) => ok(c, [...c.var.store.table(c.req.param('table')).values()]))
-    .get('/test/calls', (c) => ok(c, Object.fromEntries(calls)))
-    .post('/test/expire-access-tokens', (c) => {
-      expireTokens(c.var.store, 'access');
-      return ok(c);
-    })
-    .post('/test/faults', async (c) => {
-      faults.push(await readBody(c, fault));
-      return ok(c);
-    })
-    .delete('/test/faults', (c) => {
-      faults = [];
-      return ok(c);
-    })
+  return (
+    new Hono<Env>()
+      .post('/test/reset', (c) => {
+        forgetEverything(c);
+        return ok(c);
+      })
+      .post('/test/seed', async (c) => {
+        forgetEverything(c);
+        const { password, ...people } = await seed(c.var.store);
+        return ok(c, { password, people: mapValues(people, userInfo) });
+      })
+      .post('/test/assets', async (c) => {
+        // So many more for whoever is signed in, to see a long list.
+        const { count } = await readBody(c, z.object({ count: z.int().min(1).max(5000) }));
+        seedManyAssets(c.var.store, (await signedIn(c)).user.id, count);
+        return ok(c);
+      })
+      .get('/test/outbox', (c) => {
+        // Newest first.
+        const to = c.req.query('to');
+        return ok(c, c.var.outbox.filter((sent) => !to || sent.to === to).reverse());
+      })
+      .get('/test/stored/:table', (c) => ok(c, [...c.var.store.table(c.req.param('table')).values()]))
+      .get('/test/calls', (c) => ok(c, Object.fromEntries(calls)))
+      .post('/test/expire-access-tokens', (c) => {
+        expireTokens(c.var.store, 'access');
+        return ok(c);
+      })
+      .post('/test/faults', async (c) => {
+        faults.push(await readBody(c, fault));
+        return ok(c);
+      })
+      .delete('/test/faults', (c) => {
+        faults = [];
+        return ok(c);
+      })
 
-    .use(async (c, next) => {
-      const { path } = c.req;
-      calls.set(path, (calls.get(path) ?? 0) + 1);
-      const striking = faults.find((one) => one.times > 0 && strikes(one, path));
-      if (!striking) return next();
-      striking.times -= 1;
-      return strike(c, next, striking);
-    });
+      .post('/test/home-config', async (c) => {
+        const { variant } = await readBody(c, z.object({ variant: z.enum(VARIANTS) }));
+        setHomeConfigVariant(c.var.store, variant);
+        return ok(c);
+      })
+
+      // Conversations have faults of their own, and replies that a test writes itself.
+      .post('/test/stream-faults', async (c) => {
+        c.var.arranged.addFault(await readBody(c, chatFault));
+        return ok(c);
+      })
+      .post('/test/replies', async (c) => {
+        c.var.arranged.addReply(await readBody(c, scriptedReply));
+        return ok(c);
+      })
+      .delete('/test/stream-faults', (c) => {
+        c.var.arranged.forget();
+        return ok(c);
+      })
+
+      .use(async (c, next) => {
+        const { path } = c.req;
+        calls.set(path, (calls.get(path) ?? 0) + 1);
+        const striking = faults.find((one) => one.times > 0 && strikes(one, path));
+        if (!striking) return next();
+        striking.times -= 1;
+        return strike(c, next, striking);
+      })
+  );
 }
 
 function strikes(fault: Fault, path: string) {

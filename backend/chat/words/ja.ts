@@ -69,6 +69,7 @@ export const ja: Words = {
   skills: {
     today: { label: '今日の私の運勢は？' },
     goodDay: { label: '良い日を選ぶ', placeholder: '何をする日ですか？例：10月の引っ越し' },
+    liuyao: { label: '六爻占い', placeholder: '何を占いますか？一度にひとつだけ' },
     childName: {
       label: '子どもの名づけ',
       description: 'お子さまの命式に合う名前をご提案します。\\n数分かかります。',
@@ -77,7 +78,11 @@ export const ja: Words = {
       classic: '古風',
       modern: '現代風',
       wishes: 'ご希望',
-      wishesPlaceholder: '名字、使いたい字、避けたい字',
+      wishesPlaceholder: '使いたい字、避けたい字',
+      surname: '姓',
+      surnamePlaceholder: '出生届のとおり',
+      pictures: '家族の写真',
+      names: '気に入っている名前の一覧',
     },
   },
 };

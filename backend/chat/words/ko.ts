@@ -69,6 +69,7 @@ export const ko: Words = {
   skills: {
     today: { label: '오늘 제 운세는 어떤가요?' },
     goodDay: { label: '좋은 날 고르기', placeholder: '무엇을 하는 날인가요? 예: 10월 이사' },
+    liuyao: { label: '육효점', placeholder: '무엇이 궁금하세요? 한 번에 한 가지만' },
     childName: {
       label: '아이 이름 짓기',
       description: '아이의 사주에 어울리는 이름을 지어 드려요.\\n몇 분 정도 걸려요.',
@@ -77,7 +78,11 @@ export const ko: Words = {
       classic: '고전적인',
       modern: '현대적인',
       wishes: '요청 사항',
-      wishesPlaceholder: '성, 쓰고 싶거나 피하고 싶은 글자',
+      wishesPlaceholder: '쓰고 싶거나 피하고 싶은 글자',
+      surname: '성',
+      surnamePlaceholder: '출생 신고서와 같게',
+      pictures: '가족사진',
+      names: '마음에 둔 이름 목록',
     },
   },
 };

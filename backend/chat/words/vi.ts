@@ -69,6 +69,7 @@ export const vi: Words = {
   skills: {
     today: { label: 'Hôm nay vận trình của tôi thế nào?' },
     goodDay: { label: 'Chọn ngày tốt', placeholder: 'Ngày để làm gì? Ví dụ: chuyển nhà vào tháng 10' },
+    liuyao: { label: 'Quẻ Lục Hào', placeholder: 'Bạn muốn hỏi điều gì? Mỗi lần một việc' },
     childName: {
       label: 'Đặt tên cho con',
       description: 'Những cái tên hợp với lá số của bé.\\nViệc này mất vài phút.',
@@ -77,7 +78,11 @@ export const vi: Words = {
       classic: 'Truyền thống',
       modern: 'Hiện đại',
       wishes: 'Mong muốn',
-      wishesPlaceholder: 'Họ, chữ muốn dùng hoặc muốn tránh',
+      wishesPlaceholder: 'Chữ muốn dùng hoặc muốn tránh',
+      surname: 'Họ',
+      surnamePlaceholder: 'Như trong giấy khai sinh',
+      pictures: 'Ảnh gia đình',
+      names: 'Những tên bạn đã thích',
     },
   },
 };

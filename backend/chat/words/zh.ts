@@ -61,6 +61,7 @@ export const zh: Words = {
   skills: {
     today: { label: '我今天运势怎么样？' },
     goodDay: { label: '挑个好日子', placeholder: '要办什么事？例如：十月搬家' },
+    liuyao: { label: '六爻问事', placeholder: '想问什么？一次只问一件事' },
     childName: {
       label: '给孩子起名',
       description: '起一个适合孩子命盘的名字。\\n大约需要几分钟。',
@@ -69,7 +70,11 @@ export const zh: Words = {
       classic: '典雅',
       modern: '现代',
       wishes: '要求',
-      wishesPlaceholder: '姓氏、想用或不想用的字',
+      wishesPlaceholder: '想用或不想用的字',
+      surname: '姓氏',
+      surnamePlaceholder: '与出生证明一致',
+      pictures: '家人的照片',
+      names: '已经喜欢的名字',
     },
   },
 };

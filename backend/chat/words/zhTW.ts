@@ -61,6 +61,7 @@ export const zhTW: Words = {
   skills: {
     today: { label: '我今天運勢怎麼樣？' },
     goodDay: { label: '挑個好日子', placeholder: '要辦什麼事？例如：十月搬家' },
+    liuyao: { label: '六爻問事', placeholder: '想問什麼？一次只問一件事' },
     childName: {
       label: '幫孩子取名',
       description: '取一個適合孩子命盤的名字。\\n大約需要幾分鐘。',
@@ -69,7 +70,11 @@ export const zhTW: Words = {
       classic: '典雅',
       modern: '現代',
       wishes: '需求',
-      wishesPlaceholder: '姓氏、想用或不想用的字',
+      wishesPlaceholder: '想用或不想用的字',
+      surname: '姓氏',
+      surnamePlaceholder: '與出生證明一致',
+      pictures: '家人的照片',
+      names: '已經喜歡的名字',
     },
   },
 };
