@@ -17,6 +17,16 @@ interface Screen {
 
 /** One line for each screen. */
 const screens: Record<string, Screen> = {
+  // All sections down to the banners, and the drawer beside them.
+  'the home screen': {
+    route: '(home)',
+    shows: { selector: '[role="button"]', count: 35 },
+  },
+  // The whole page of today. Those of the days around it come later.
+  'the daily guidance': {
+    route: 'home/dailyGuidance',
+    shows: { selector: '[role="heading"]', count: 6 },
+  },
   'the list of 500 profiles': {
     route: 'me/settings/profilesHistory',
     shows: { selector: '[role="button"][aria-label*="Birth time"]', count: 9 },
@@ -78,11 +88,12 @@ async function openHome(): Promise<Page> {
   }
   await page.goto('/');
   // The dashboard shows the profile that was opened last.
-  await page.getByRole('button', { name: 'Hello! Mei' }).click();
+  const menu = page.getByRole('button', { name: 'Open menu' });
+  await menu.click();
   await page.getByRole('button', { name: 'Mei', exact: true }).click();
   await page.getByRole('button', { name: 'Edit Profile' }).waitFor();
   await page.goBack();
-  await page.getByRole('button', { name: 'Hello! Mei' }).waitFor();
+  await menu.waitFor();
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   // The first visit to each screen fetches its code and its data.

@@ -20,6 +20,7 @@ test('a guest answers, looks back, loads the page anew, and takes a chart to the
   await button(page, 'Next').click();
 
   await expectScene(page, 'Your birth time?');
+  await expect(page.getByRole('heading', { name: 'Your birth time?' })).toBeFocused();
   await page.getByRole('checkbox', { name: 'Birth time unknown' }).click();
   // A second tap must not skip a question.
   await button(page, 'Next').dblclick();
@@ -89,7 +90,7 @@ test('after the sign-in the way back leads past the questions', async ({ page, b
   await page.goBack();
   // The sign-in and the questions have nothing to offer any more.
   await page.waitForURL('/');
-  await expect(page.getByRole('button', { name: /^Hello!/ })).toBeVisible();
+  await expect(page.getByText(/^Hello!/)).toBeVisible();
 });
 
 test('on a narrow phone the wheels show every label whole, in the size it was given', async ({ page }) => {

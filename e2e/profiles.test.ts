@@ -42,7 +42,7 @@ test('among many profiles some are found, deleted and made the own one, and all 
 
   // Another profile becomes her own. The list behind is still searched for something else.
   await page.getByRole('tab', { name: 'Ideas' }).click();
-  await page.getByRole('button', { name: 'Hello! Mei' }).click();
+  await button(page, 'Open menu').click();
   await button(page, 'Switch').click();
   // The way back closes the dialog, and not the drawer under it.
   await page.keyboard.press('Escape');

@@ -28,7 +28,8 @@ test('a new person signs up by e-mail, agrees to the policies, and chooses a pas
   await expect(button(page, 'Save')).toBeDisabled();
   await field(page, 'Enter password').fill('12345678');
   await button(page, 'Save').click();
-  await expect(page.getByText('Saved successfully')).toBeVisible();
+  // The home screen comes at the same time: on a busy machine the toast has gone before it could fade in.
+  await expect(page.getByText('Saved successfully')).toBeAttached();
   await page.waitForURL('/');
 
   // Signed in: the sign-in has nothing to offer any more, also after a reload.
@@ -78,8 +79,8 @@ test('a sign-in leads back to the screen that asked for it, which stands there o
   await page.goto('/');
   await page.getByRole('link', { name: 'I have an account' }).click();
   await typePasswordOfMei(page, backend);
-  const greeting = page.getByRole('button', { name: /^Hello!/, includeHidden: true });
-  await expect(greeting).toHaveCount(1);
+  const homeScreen = page.getByRole('button', { name: 'Open menu', includeHidden: true });
+  await expect(homeScreen).toHaveCount(1);
 
   // The session ends elsewhere: its owner can sign in again at once.
   await backend.seed();
@@ -93,7 +94,7 @@ test('a sign-in leads back to the screen that asked for it, which stands there o
   await typePasswordOfMei(page, backend);
   await expect(button(page, 'Delete Account')).toBeVisible();
   await button(page, 'Back').click();
-  await expect(greeting).toBeVisible();
+  await expect(homeScreen).toBeVisible();
 });
 
 test('whoever leaves a slow sign-in is not called back from elsewhere', async ({ page, backend }) => {

@@ -1,4 +1,5 @@
-import { expect, signInAsMei, test, typePasswordOfMei, watchForErrors } from './app';
+import { gzipSync } from 'node:zlib';
+import { button, expect, signInAsMei, test, typePasswordOfMei, watchForErrors } from './app';
 
 test('without its back end the app starts all the same, and completes itself when that returns', async ({
   page,
@@ -9,9 +10,10 @@ test('without its back end the app starts all the same, and completes itself whe
   await signInAsMei(page, backend);
   await backend.stop();
   await page.goto('/');
-  const greeting = page.getByRole('button', { name: /^Hello!/ });
-  await expect(greeting).toBeVisible();
-  await expect(greeting).not.toHaveAccessibleName(/Mei/);
+  const menu = button(page, 'Open menu');
+  const greeting = page.getByText('Hello! Mei');
+  await expect(menu).toBeVisible();
+  await expect(greeting).toBeHidden();
   await page.getByRole('tab', { name: 'Profiles' }).click();
   await expect(page).toHaveURL(/\/profiles$/);
   await page.getByRole('tab', { name: 'Ideas' }).click();
@@ -20,9 +22,9 @@ test('without its back end the app starts all the same, and completes itself whe
   // The device is in a network again. Without that sign the app would ask less and less.
   await context.setOffline(true);
   await context.setOffline(false);
-  await expect(greeting).toHaveAccessibleName(/Mei/);
-  await greeting.click();
-  const conversations = page.getByRole('button', { name: 'Recent Conversations' });
+  await expect(greeting).toBeVisible();
+  await menu.click();
+  const conversations = button(page, 'Recent Conversations');
   await conversations.click();
   await page.waitForURL('/home/chat');
   await page.goBack();
@@ -73,4 +75,20 @@ test('screens that need an account lead guests home, or to the sign-in and back'
   await expect(email!.getByRole('heading', { name: /^Welcome/ })).toBeVisible();
   await typePasswordOfMei(email!, backend);
   await expect(email!).toHaveURL('/me/settings/bindEmail');
+});
+
+test('the first screen stands on the code that the page names, and that is less than 800 KB', async ({
+  page,
+  request,
+}) => {
+  const html = await (await request.get('/')).text();
+  const scripts: string[] = html.match(/[^"]+\.js(?=")/g) ?? [];
+  const code = await Promise.all(scripts.map(async (script) => (await request.get(script)).body()));
+  expect(code.reduce((sum, script) => sum + gzipSync(script).length, 0)).toBeLessThan(800_000);
+
+  await page.route(/\.js$/, (route) =>
+    scripts.includes(new URL(route.request().url()).pathname) ? route.continue() : route.abort(),
+  );
+  await page.goto('/');
+  await expect(button(page, 'Start')).toBeVisible();
 });

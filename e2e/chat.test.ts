@@ -1,0 +1,63 @@
+// A conversation with an agent: what is asked, answered, stopped, changed and deleted, as the server has it in the end.
+import type { Page } from '@playwright/test';
+import { button, expect, signInAsMei, test, watchForErrors } from './app';
+
+/** Longer than any road takes: who waits for such a reply stops it. */
+const NEVER_MS = 3_600_000;
+
+test('a question is answered, another one stopped; one is asked anew, and one deleted', async ({
+  page,
+  backend,
+}) => {
+  const errors = watchForErrors(page);
+  const accessToken = await signInAsMei(page, backend);
+  await page.goto('/');
+  await button(page, 'Ask').last().click();
+
+  await backend.post('/test/replies', says('You are **water** in winter.'));
+  await ask(page, 'Who am I?');
+  await expect(page.getByText('You are water in winter.')).toBeVisible();
+  await expect(button(page, 'Send')).toBeVisible();
+
+  // What has come of an answer is read while the rest is on its way, and stays when nobody waits for that.
+  await backend.post('/test/replies', says('Let me begin with the moon', 'and end with the sun'));
+  await ask(page, 'Tell me everything');
+  await expect(page.getByText('Let me begin with the moon')).toBeVisible();
+  await button(page, 'Stop the reply').click();
+  await expect(button(page, 'Send')).toBeVisible();
+  await expect(page.getByText('Let me begin with the moon')).toBeVisible();
+
+  // The first question asked anew takes the place of all that came after it.
+  await button(page, 'Edit').first().click();
+  await backend.post('/test/replies', says('You will be a river.'));
+  await page.getByRole('textbox', { name: 'Message text to edit' }).fill('Who will I be?');
+  await button(page, 'Send').click();
+  await expect(page.getByText('You will be a river.')).toBeVisible();
+  await expect(page.getByText('Who am I?')).toHaveCount(0);
+  await expect(page.getByText('Tell me everything')).toHaveCount(0);
+
+  await button(page, 'Delete').last().click();
+  await expect(page.getByText('You will be a river.')).toHaveCount(0);
+
+  const [thread] = (await backend.post('/rest/agents/search-threads', newest, accessToken)).results;
+  const said = await backend.post(
+    '/rest/agents/quilmar/messages/search',
+    { ...newest, filter: { threadId: thread.id } },
+    accessToken,
+  );
+  expect(said.results.map(({ text }: { text: string }) => text)).toEqual(['Who will I be?']);
+  expect(errors).toEqual([]);
+});
+
+const newest = { sort: [{ field: 'updatedAt', order: -1 }], pagination: { offset: 0, limit: 10 } };
+
+async function ask(page: Page, question: string) {
+  const field = page.getByRole('textbox', { name: 'Ask' });
+  await field.fill(question);
+  await field.press('Enter');
+}
+
+/** An answer of the agent; what follows its beginning never comes. */
+const says = (beginning: string, rest?: string) => ({
+  events: [{ event: { t: beginning } }, ...(rest ? [{ after: NEVER_MS, event: { t: rest } }] : [])],
+});

@@ -1,0 +1,149 @@
+// Documents that turn themselves into pictures and printed sheets, each in a page of its own: nothing of them may be
+// missing, cut off or cut in two.
+import { expect, test, type Page } from '@playwright/test';
+import { printScript } from '../src/platform/printScript';
+import { captureDocument } from '../src/creations/share/capture/captureDocument';
+
+const RED = [255, 0, 0];
+const GREEN = [0, 128, 0];
+const BLUE = [0, 0, 255];
+const WHITE = [255, 255, 255];
+const PAPER = { width: 612, height: 792, margin: 28 };
+const block = (color: string, height: number) =>
+  `<div style="background:${color}; height:${height}px"></div>`;
+const drawing = (color: string) =>
+  `<svg style="display:block; background:${color}" width="500" height="400"></svg>`;
+const picture = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="200" fill="blue"/></svg>',
+)}`;
+
+/** The colours of a picture at these places. */
+const colorsAt = (page: Page, address: string, places: [number, number][]) =>
+  page.evaluate(
+    async ([src, points]) => {
+      const image = new Image();
+      image.src = src;
+      await image.decode();
+      const canvas = document.createElement('canvas');
+      canvas.width = image.width;
+      canvas.height = image.height;
+      const pen = canvas.getContext('2d')!;
+      pen.drawImage(image, 0, 0);
+      return points.map(([x, y]) => Array.from(pen.getImageData(x, y, 1, 1).data.slice(0, 3)));
+    },
+    [address, places] as const,
+  );
+
+test('a picture shows what scrolls, what is cut off and what loads late', async ({ page }) => {
+  const messages: Record<string, unknown>[] = [];
+  let finish = () => {};
+  const isOver = new Promise<void>((resolve) => {
+    finish = resolve;
+  });
+  await page.exposeFunction('receive', (text: string) => {
+    const message = JSON.parse(text);
+    messages.push(message);
+    if (message.type === 'end' || message.type === 'error') finish();
+  });
+  await page.setViewportSize({ width: 300, height: 640 });
+  await page.evaluate(() => {
+    const { receive } = window as unknown as { receive: (text: string) => void };
+    Object.assign(window, { ReactNativeWebView: { postMessage: receive } });
+  });
+  const html = `<!doctype html><html><head><title>A</title></head><body>
+    <div style="height:100px; overflow:auto">${block('red', 400)}</div>
+    <div style="overflow-x:auto"><div style="width:600px; display:flex">
+      <div style="width:300px; height:200px"></div><div style="width:300px; height:200px; background:green"></div>
+    </div></div>
+    <img alt="" loading="lazy" data-src="https://files.example/late.png" style="display:block; width:200px; height:200px">
+    <script>
+      // Its own way to show the picture comes too late: the address is gone.
+      var late = document.querySelector('img');
+      new MutationObserver(function () { late.src = late.getAttribute('data-src'); })
+        .observe(late, { attributeFilter: ['data-src'] });
+    </script>
+    ${block('white', 300)}</body></html>`;
+  const document = captureDocument({
+    requestKey: 'a',
+    html,
+    width: 300,
+    pixelRatio: 2,
+    forceFlowCapture: true,
+    drawFooterOnCanvas: true,
+    backgroundColor: '#FFFFFF',
+    footerBrandColor: '#000',
+    footerBrandText: 'Brand',
+    footerDisclaimerColor: '#000',
+    footerDisclaimerText: 'Made by AI',
+    imageDataUriMap: { 'https://files.example/late.png': picture },
+  });
+  await page.setContent(document, { waitUntil: 'commit' });
+  await isOver;
+
+  expect(messages.find(({ type }) => type === 'error')).toBeUndefined();
+  const png = `data:image/png;base64,${messages.map(({ chunk = '' }) => chunk).join('')}`;
+  // Twice as large as the page: the red block ends at 400, the wide row is half as high as it was, the image follows.
+  expect(
+    await colorsAt(page, png, [
+      [100, 780],
+      [100, 850],
+      [500, 850],
+      [100, 1050],
+      [100, 1450],
+    ]),
+  ).toEqual([RED, WHITE, GREEN, BLUE, WHITE]);
+});
+
+test('sheets end between pictures, and the last one is not empty', async ({ page }) => {
+  // Stands in for the app, which asks for one sheet after the other.
+  const asking = `<script>
+    var sheets = [];
+    addEventListener('message', function (event) {
+      if (!event.data.jpeg) return;
+      sheets.push(URL.createObjectURL(new Blob([event.data.jpeg])));
+      postMessage({ nextSheet: event.data.printedSheet + 1 }, '*');
+    });
+  </script>`;
+  // The script counts as the last element, so the red picture keeps its distance.
+  const html = `<!doctype html><style>main > * { margin-bottom:200px } main > :last-child { margin-bottom:0 }</style>
+    <body style="margin:0; background:white"><main>${drawing('red')}<script></script></main>${drawing('green')}${drawing('blue')}`;
+  await page.setContent(html + asking + printScript(PAPER));
+  await page.waitForFunction('sheets.length === 3');
+  const sheets = await page.evaluate<string[]>('sheets');
+  for (const [index, color] of [RED, GREEN, BLUE].entries()) {
+    const [top, below] = await colorsAt(page, sheets[index]!, [
+      [300, 3 * 40],
+      [300, 3 * 440],
+    ]);
+    color.forEach((part, channel) => expect(Math.abs(part - top![channel]!)).toBeLessThan(4));
+    expect(below).toEqual(WHITE);
+  }
+});
+
+test('a picture that nobody may read leaves its place empty, and without its host there is no sheet', async ({
+  page,
+}) => {
+  const html = `<!doctype html><base href="https://files.example/"><body style="margin:0; background:white">
+    <img alt="" src="closed.svg" style="display:block">${drawing('green')}
+    <script>addEventListener('message', function (event) { answer = event.data; });</script>`;
+  const headers = { 'content-type': 'image/svg+xml', 'access-control-allow-origin': 'https://files.example' };
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="300"></svg>';
+  const print = async () => {
+    await page.setContent(html + printScript(PAPER));
+    await page.waitForFunction('window.answer');
+  };
+  await page.route('https://files.example/**', (route) => route.fulfill({ headers, body }));
+  await print();
+  const sheet = await page.evaluate<string>('URL.createObjectURL(new Blob([answer.jpeg]))');
+  const [left, below] = await colorsAt(page, sheet, [
+    [300, 3 * 300],
+    [300, 3 * 360],
+  ]);
+  expect(left).toEqual(WHITE);
+  expect(below![1]! - below![0]!).toBeGreaterThan(100);
+
+  await page.goto('about:blank');
+  await page.route('https://files.example/**', (route) => route.abort());
+  await print();
+  expect(await page.evaluate('answer.complaint')).toBeTruthy();
+});
