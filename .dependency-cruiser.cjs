@@ -43,6 +43,12 @@ module.exports = {
       '(^|node_modules/)(react|react-native|expo[^/]*)(/|$)',
     ),
     forbid(
+      'today-loads-no-almanac',
+      '^src/almanac/engine/(date|deviceLocalDate|types)\\.ts$',
+      '^(?!src/almanac/engine/(date|types)\\.ts$)',
+      'The home screen asks for the date at every start.',
+    ),
+    forbid(
       'core-runs-in-node',
       '^src/(core|bazi)/',
       'node_modules/(react-native|expo[^/]*|@expo|@react-native[^/]*)/',
