@@ -1,5 +1,6 @@
 // What tests have arranged for conversations: replies word by word, and the bad days of servers and networks.
 import { z } from 'zod';
+import { isRecord } from '../../src/core/util/json';
 import type { Reply, StreamEvent } from './generation';
 import type { Message } from './threads';
 
@@ -120,8 +121,4 @@ export class Arranged {
     const upToDate = [...messages].filter(({ threadId }) => !lags.has(threadId));
     return [...upToDate, ...[...lags.values()].flatMap(({ rows }) => rows)];
   }
-}
-
-function isRecord(given: unknown): boolean {
-  return typeof given === 'object' && given !== null && !Array.isArray(given);
 }

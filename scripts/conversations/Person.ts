@@ -92,7 +92,8 @@ export class Person {
   }
 
   private remove(): void {
-    const message = this.drawRow(({ loading }) => !loading);
+    // A reply can be taken hold of once it is complete.
+    const message = this.drawRow(({ loading, isStreaming }) => !loading && !isStreaming);
     if (!message) return;
     this.parts.tell(`deletes "${rowText(message) || message.resource?.id}"`);
     this.follow('deletion', this.chat.deletion.deleteMessage(message));

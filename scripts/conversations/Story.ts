@@ -110,14 +110,15 @@ export class Story {
     for (const work of person.running) this.failures.push(`without an end: ${work}`);
     this.failures.push(...this.findSentTwice());
 
-    const others = phone.threadIds.filter((id) => id !== threadId && phone.findLocks(id).length > 0);
+    const threadIds = (await this.read<Thread>('threads')).map(({ id }) => id);
+    const others = threadIds.filter((id) => id !== threadId && phone.findLocks(id).length > 0);
     // An edit is settled where people see it.
     for (const id of [threadId, ...others]) {
       phone.openChat({ threadId: id });
       await time.pass(id === threadId ? MINUTE : CALM);
       this.check('opened again', await this.storedMessages(phone.state.threadId), true);
     }
-    for (const { id } of await this.read<Thread>('threads')) this.failures.push(...phone.findLocks(id));
+    for (const id of threadIds) this.failures.push(...phone.findLocks(id));
   }
 
   private check(when: string, server: AgentMessage[], isFresh = false): void {

@@ -22,7 +22,7 @@ export function* spoken(pace: number, parts: Iterable<string | StreamEvent>): Re
 }
 
 /** Words with the blanks before them. Languages without blanks come two characters at a time. */
-export const wordsOf = (text: string): string[] =>
+const wordsOf = (text: string): string[] =>
   text.match(
     /\s*(?:[\u3040-\u30ff\u3400-\u9fff\uff00-\uffef\u3000-\u303f]{1,2}|[^\s\u3040-\u30ff\u3400-\u9fff]+)|\s+$/g,
   ) ?? [];

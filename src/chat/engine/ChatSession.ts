@@ -11,7 +11,6 @@ import { MessageSyncer } from './edits/MessageSyncer';
 import { failureToasts, onAiResponseCompleted } from './edits/notices';
 import { OlderMessages } from './edits/OlderMessages';
 import { PendingEdits } from './edits/PendingEdits';
-import { stopReplyOnThreadSwitch } from './edits/threadSwitch';
 import { canSendMessage, canStartNewChat } from './edits/workGates';
 import { ChartFocus } from './entry/ChartFocus';
 import { ChatEntry } from './entry/ChatEntry';
@@ -147,8 +146,9 @@ export class ChatSession {
       () => this.queue.dispose(),
       () => this.entry.dispose(),
       () => this.late.dispose(),
-      stopReplyOnThreadSwitch(conversation, this.engine),
-      conversation.subscribe(({ canStartMessageSync }, before) => {
+      conversation.subscribe(({ threadId, canStartMessageSync }, before) => {
+        // Who turns to another thread leaves the reply to the server. A first question that makes its thread doesn't.
+        if (threadId && before.threadId && threadId !== before.threadId) this.engine.stop();
         if (canStartMessageSync && !before.canStartMessageSync) threadMessages.follow();
       }),
       ...[this.engine, this.editing, edits, pending, threadMessages, this.polling, people, this.focus].map(
@@ -212,7 +212,8 @@ export class ChatSession {
     useAssetsStore.getState().invalidatePreviewAssets();
     if (asset.status === 'SUCCESS' || asset.status === 'DELETED') {
       const options = { activateThread: false, agentIdOverride: agentId };
-      await this.sync.updateMessagesFromServer(threadId, options);
+      // It fails only where an edit isn't settled yet, which then sees to the thread itself.
+      await this.sync.updateMessagesFromServer(threadId, options).catch(() => {});
     }
   };
 

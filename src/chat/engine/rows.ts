@@ -5,6 +5,9 @@ export type Rows = readonly AgentMessage[];
 
 export const rowText = ({ text, content }: AgentMessage): string => text || content || '';
 
+/** For comparisons: the room between words makes no difference. */
+export const plainText = (row: AgentMessage): string => rowText(row).replace(/\s+/g, ' ').trim();
+
 /** In milliseconds; `undefined` without a readable time. */
 export function rowTime({ createdAt, updatedAt }: AgentMessage): number | undefined {
   const time = Date.parse(createdAt || updatedAt || '');
@@ -12,6 +15,9 @@ export function rowTime({ createdAt, updatedAt }: AgentMessage): number | undefi
 }
 
 export const normalizeResourceType = (type: MessageResource['type']) => (type === 'AASET' ? 'ASSET' : type);
+
+export const isAsset = (resource: MessageResource | undefined): boolean =>
+  normalizeResourceType(resource?.type) === 'ASSET';
 
 /** A name that nothing else on this device has. */
 export const uniqueId = (...parts: readonly (string | number)[]): string =>

@@ -23,7 +23,8 @@ const QUESTIONS = [
 
 /**
  * The list of a chat without the chat, for those who work on how it moves. `/conversation?rows=2000` begins with so many
- * messages; whatever is asked gets an answer bit by bit (a short one to "briefly", and one that takes its time to "report"), and more of the past comes in at the top.
+ * messages; whatever is asked gets an answer bit by bit (a short one to "briefly", and one that takes its time to
+ * "report"), and more of the past comes in at the top.
  */
 export default function ListGallery() {
   const { rows = '40' } = useLocalSearchParams<{ rows?: string }>();

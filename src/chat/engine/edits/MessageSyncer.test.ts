@@ -104,6 +104,22 @@ test('a question that the server has passed over, or never got, is shown as unse
   expect(shown().at(-1)).toMatchObject({ text: 'cut off', ...unsent });
 });
 
+test('an answer without messages takes nothing away, and yet a question that never arrived is shown as unsent', async () => {
+  put({
+    clientId: 'local_user_1',
+    from: 'USER',
+    type: 'TEXT',
+    text: 'lost',
+    createdAt: stored('q8').createdAt,
+  });
+  server.messages = [];
+  await pass(121_000);
+  await chat.sync.updateMessagesFromServer('t');
+  expect(names()).toEqual(['q1', 'a2', 'q3', 'a4', 'local_user_1']);
+  const unsent = { localOnly: true, isInterrupted: true };
+  expect(chat.conversation.getState().messages.at(-1)).toMatchObject(unsent);
+});
+
 test('a reply that is on its way keeps its place, and one for another thread or user is dropped', async () => {
   put({ id: 'loading_1', loading: true, from: 'AI' });
   chat.conversation.setState({ threadStatus: 'PROCESSING' });

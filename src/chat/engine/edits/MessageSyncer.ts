@@ -138,7 +138,12 @@ export class MessageSyncer implements MessageSync {
     const known = [...loadedMessages(agentId, threadId), ...this.getShown(reload)];
     const server = await loadMessagePage(this.parts.world, reload, { preferPrimary: true });
     const { preservedMessages = [] } = options;
-    if (!mayWrite() || (server.length === 0 && preservedMessages.length === 0)) return;
+    if (!mayWrite()) return;
+    if (server.length === 0 && preservedMessages.length === 0) {
+      // An empty answer takes nothing away.
+      const shown = withoutLoading(this.getShown(reload));
+      return this.show(reload, this.markUnsent(shown, server), false);
+    }
 
     const isWhole = server.length < MESSAGE_PAGE;
     const isGone = findDeleted(known, server, isWhole);
@@ -154,11 +159,16 @@ export class MessageSyncer implements MessageSync {
       stored.filter((row) => !copies.has(row)),
       shown.filter((row) => !copies.has(row)),
     );
-    const { conversation, world } = this.parts;
-    const local = isBusy(conversation.getState()) ? unknown : withUnsent(unknown, server, world.clock.now());
+    const local = this.markUnsent(unknown, server);
     const kept = local.filter(({ localOnly }) => !localOnly);
     this.show(reload, sortMessagesByTime(mergeMessageRows(local, withClientIds(server, copies))), isWhole);
     await this.keep(reload, sortMessagesByTime(mergeMessageRows(kept, server)));
+  }
+
+  /** While a turn runs, its question may still be on its way. */
+  private markUnsent(rows: Rows, server: Rows): Rows {
+    const { conversation, world } = this.parts;
+    return isBusy(conversation.getState()) ? rows : withUnsent(rows, server, world.clock.now());
   }
 
   private async takeWholeThread(reload: Reload): Promise<void> {

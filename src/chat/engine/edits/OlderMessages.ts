@@ -4,7 +4,7 @@ import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation } from '../Conversation';
 import { getThreadMessageSyncEpoch } from '../messageSyncFence';
 import { withoutLoading } from '../rows';
-import { findThread, putThreadMessages, loadedMessages } from '../threadLists';
+import { changeThreadMessages, findThread, isPlainThread } from '../threadLists';
 import type { MessageRequest } from '../threads/MessageRequest';
 import type { AgentMessage } from '../types';
 import { getAgentMessageServerId } from './messageEdit';
@@ -80,10 +80,8 @@ export class OlderMessages {
 
   private add(agentId: string, threadId: string, page: readonly AgentMessage[]): void {
     const { conversation } = this.parts;
-    const thread = findThread(agentId, threadId);
-    const stored = loadedMessages(agentId, threadId);
-    if (page.length > 0 && thread && !thread.tags?.length) {
-      putThreadMessages(agentId, threadId, mergeMessageRows(page, stored));
+    if (page.length > 0 && isPlainThread(findThread(agentId, threadId))) {
+      changeThreadMessages(agentId, threadId, (stored) => mergeMessageRows(page, stored));
     }
     const shown = conversation.getState();
     if (shown.agentId !== agentId || shown.threadId !== threadId) return;

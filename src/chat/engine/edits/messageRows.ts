@@ -1,5 +1,5 @@
 import { reconcileAssetMessages } from '../flow/assetMessages';
-import { normalizeResourceType, rowText, rowTime, type Rows } from '../rows';
+import { normalizeResourceType, plainText, rowTime, type Rows } from '../rows';
 import type { AgentMessage } from '../types';
 import { isUserText } from './messageEdit';
 
@@ -171,7 +171,7 @@ const plainTexts = new WeakMap<AgentMessage, string>();
 function plainTextOf(row: AgentMessage): string {
   const known = plainTexts.get(row);
   if (known !== undefined) return known;
-  const text = rowText(row).replace(/\s+/g, ' ').trim();
+  const text = plainText(row);
   plainTexts.set(row, text);
   return text;
 }

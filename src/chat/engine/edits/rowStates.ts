@@ -1,5 +1,5 @@
 import { reconcileAssetMessages } from '../flow/assetMessages';
-import { normalizeResourceType, rowText, type Rows } from '../rows';
+import { isAsset, rowText, type Rows } from '../rows';
 import type { ChatEntryIntent } from '../ChatEntryIntent';
 import { buildRelationshipMatchThreadTag } from '../threads/threadTags';
 import type { AgentMessage, AgentThread } from '../types';
@@ -193,5 +193,3 @@ function findRunningTurn(rows: Rows): Set<string> {
   const keys = rows.slice(Math.max(start, 0)).map(getMessageRowKey);
   return new Set(keys.filter(Boolean));
 }
-
-const isAsset = (resource: AgentMessage['resource']) => normalizeResourceType(resource?.type) === 'ASSET';

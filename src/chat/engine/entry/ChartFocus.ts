@@ -8,7 +8,7 @@ import type { Profile } from '@/profiles/types';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { QUILMAR_AGENT_ID } from '../AgentIds';
 import type { Conversation, ConversationState } from '../Conversation';
-import { findThread } from '../threadLists';
+import { findThread, isPlainThread } from '../threadLists';
 import type { AgentThread } from '../types';
 import { useAgentsStore, type BaziFocus as StoredFocus } from '../useAgentsStore';
 
@@ -176,7 +176,7 @@ const focusKey = ({ threadId }: Pick<ConversationState, 'threadId'>) => threadId
 
 /** The agent's own focus counts in its one plain thread. */
 function storedFocus({ threadId, entry }: Place, { ofThread, ofAgent, threads = [] }: Remembered) {
-  const plain = threads.filter(({ tags }) => !tags?.length);
+  const plain = threads.filter(isPlainThread);
   const isOnlyPlain = plain.length === 1 && plain[0]?.id === threadId;
   return ofThread ?? (entry.source !== 'profile' && isOnlyPlain ? ofAgent : undefined);
 }

@@ -1,7 +1,8 @@
 import type { Profile } from '@/profiles/types';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import type { ChatEntryIntent } from '../ChatEntryIntent';
-import { chatWorld } from '../ChatWorld';
+import { answerByHand } from '@/testing/answerByHand';
+import { chatWorld, type ChatWorld } from '../ChatWorld';
 import { createConversation } from '../Conversation';
 import type { AgentThread } from '../types';
 import { useAgentsStore } from '../useAgentsStore';
@@ -30,6 +31,9 @@ const match = {
   threadTitle: '',
 };
 
+const search = answerByHand<unknown[], unknown>();
+const searchAgentThreads = search.call as ChatWorld['calls']['searchAgentThreads'];
+
 function open(entry: Partial<ChatEntryIntent>) {
   const intent: ChatEntryIntent = { id: 'quilmar', content: '', ...entry };
   useAgentsStore.setState({ agentChatUserId: intent, threadsByAgentId: { quilmar: threads } });
@@ -41,7 +45,7 @@ function open(entry: Partial<ChatEntryIntent>) {
   const opened = { isFree: true };
   const chat = new ChatEntry({
     conversation,
-    world: chatWorld,
+    world: { ...chatWorld, calls: { ...chatWorld.calls, searchAgentThreads } },
     screen: {
       setText: (text) => void (composer.text = text),
       focusField: () => void (composer.hasFocus = true),
@@ -64,6 +68,20 @@ test.each<[string, Partial<ChatEntryIntent>, string]>([
   await chat.chooseThread();
   const { entry: left, threadId: shown } = conversation.getState();
   expect([shown, left.newChat ?? false, createDailyChat.mock.calls.length]).toEqual([threadId, false, 0]);
+});
+
+test.each([
+  ['shown', {}, 'about-jun'],
+  ['of no use to those who have begun another', { threadId: 'new' }, 'new'],
+  ['of no use to those who are just beginning one', { isSending: true }, ''],
+])('a thread that only the server knows is %s', async (_case, meanwhile, expected) => {
+  const { chat, conversation } = open({ source: 'profile' });
+  useProfilesDashboard.getState().updateProfileUserId({ id: 'jun' });
+  const choosing = chat.chooseThread();
+  conversation.setState(meanwhile);
+  search.answer({ data: { results: [{ agentId, id: 'about-jun', tags: ['jun'] }] } });
+  await choosing;
+  expect(conversation.getState().threadId).toBe(expected);
 });
 
 test.each<[string, Partial<ChatEntryIntent>, string]>([

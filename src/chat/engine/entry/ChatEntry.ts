@@ -56,6 +56,9 @@ export class ChatEntry {
 
     const profileId = entry.source === 'profile' ? useProfilesDashboard.getState().profileUserId.id : null;
     const thread = profileId ? await this.findThreadAbout(profileId) : this.ownThreads().find(isPlainThread);
+    // Whoever has asked something meanwhile stays with it.
+    const { threadId, isSending } = conversation.getState();
+    if (threadId || isSending) return;
     if (thread?.id) this.showThread(thread.id);
     else conversation.setState({ isLoading: false });
   }
@@ -176,14 +179,17 @@ export class ChatEntry {
   private async findThreadAbout(profileId: string): Promise<AgentThread | undefined> {
     const known = this.ownThreads().find(({ tags }) => tags?.includes(profileId));
     if (known) return known;
-    const { searchAgentThreads } = this.parts.world.calls;
-    const found = await searchAgentThreads({
-      filter: { agentId: QUILMAR_AGENT_ID, tags: { $eq: profileId } },
-      pagination: { offset: 0, limit: 1 },
-      sort: [{ field: 'updatedAt', order: -1 }],
-    }).catch(() => null);
+    const { world } = this.parts;
+    const userId = world.userId();
+    const found = await world.calls
+      .searchAgentThreads({
+        filter: { agentId: QUILMAR_AGENT_ID, tags: { $eq: profileId } },
+        pagination: { offset: 0, limit: 1 },
+        sort: [{ field: 'updatedAt', order: -1 }],
+      })
+      .catch(() => null);
     const thread = found?.data?.results?.[0];
-    if (!thread?.id) return undefined;
+    if (!thread?.id || world.userId() !== userId) return undefined;
     const { threadsByAgentId, setThreadsForAgent } = useAgentsStore.getState();
     const others = (threadsByAgentId[QUILMAR_AGENT_ID] ?? []).filter(({ id }) => id !== thread.id);
     setThreadsForAgent(QUILMAR_AGENT_ID, [thread, ...others]);

@@ -12,26 +12,13 @@ export function rewriteEntry(conversation: Conversation, changes: Partial<ChatEn
   if (agentChatUserId === before) updateAgentChatUserId(entry);
 }
 
-/** Taken when the question is sent: by the time it is accepted the entry may be about something else. */
-type Match = NonNullable<ChatEntryIntent['relationshipMatch']>;
-
-/** Who comes back to the match while the visit lasts comes back to this thread. */
-export const onRelationshipMatchThreadPrepared = (
+/**
+ * Who comes back to the match while the visit lasts comes back to this thread, and finds an ordinary conversation there
+ * once the server has accepted a question. By then the entry may be about something else than `match`.
+ */
+export function keepMatchThread(
   conversation: Conversation,
-  match: Match,
-  threadId: string,
-): void => keepMatchThread(conversation, match, { threadId, accepted: false });
-
-/** From now on the thread opens as an ordinary conversation. */
-export const onRelationshipMatchAccepted = (
-  conversation: Conversation,
-  match: Match,
-  threadId: string,
-): void => keepMatchThread(conversation, match, { threadId, accepted: true });
-
-function keepMatchThread(
-  conversation: Conversation,
-  match: Match,
+  match: NonNullable<ChatEntryIntent['relationshipMatch']>,
   thread: { threadId: string; accepted: boolean },
 ): void {
   const sessionId = match.entrySessionId.trim();

@@ -12,6 +12,8 @@ const storedFor = async (userId: string): Promise<string[]> =>
     ({ resourceId }: { resourceId: string }) => resourceId,
   );
 
+let opened: InstructionQueue[];
+
 /** A queue whose runs last until the test ends them. */
 async function start(threadId = 't1') {
   const conversation = createConversation('quilmar', threadId);
@@ -40,6 +42,7 @@ async function start(threadId = 't1') {
     invalidatePreviewAssets: jest.fn(),
   };
   const queue = new InstructionQueue(parts);
+  opened.push(queue);
   await wait();
   const ask = (resourceId: string) => queue.generateInstruction({ resourceId });
   const waiting = () => instructionQueueItems(conversation.getState()).map((item) => item.resourceId);
@@ -58,9 +61,13 @@ async function start(threadId = 't1') {
 
 beforeEach(async () => {
   jest.useFakeTimers();
+  opened = [];
   await keyValue.removeMany(await keyValue.keys());
 });
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  for (const queue of opened) queue.dispose();
+  jest.useRealTimers();
+});
 
 test('one runs, nine wait, and the next is refused until there is room', async () => {
   const { queue, ask, toasts, waiting, busy, ran, end, conversation } = await start();
@@ -157,4 +164,21 @@ test('each user has a queue, and a request made while it is read is not lost', a
   await Promise.all([ask('b'), wait()]);
   expect(waiting()).toEqual(['a', 'b']);
   expect([await storedFor('mei'), await storedFor('bo')]).toEqual([['a', 'b'], []]);
+});
+
+test('a request that waits runs once, however many chats are open', async () => {
+  const below = await start();
+  await below.ask('a');
+  await below.ask('b');
+  const above = await start('t2');
+  await above.ask('c');
+  await above.ask('d');
+  expect(await storedFor('mei')).toEqual(['b', 'd']);
+
+  await below.end();
+  expect([below.ran(), await storedFor('mei')]).toEqual([['a', 'b'], ['d']]);
+  above.queue.dispose();
+  await below.end();
+  const again = await start();
+  expect([again.ran(), again.busy()]).toEqual([[], ['d']]);
 });

@@ -29,6 +29,10 @@ export type InstructionWish = Pick<InstructionTask, 'resourceId' | 'skillId' | '
 /** With the one that runs. */
 const MOST_TASKS = 10;
 
+/** Of all open chat screens. Those of one user and agent show one list: otherwise each would run the same tasks. */
+const queues = new Set<InstructionQueue>();
+const storage = new SerialQueue();
+
 /**
  * Runs of an agent's skills take minutes. They go one at a time; the others wait, also beyond the end of the app, until
  * their conversation is shown and free.
@@ -36,11 +40,11 @@ const MOST_TASKS = 10;
 export class InstructionQueue {
   private running?: InstructionTask;
   private storageKey = '';
-  private readonly storage = new SerialQueue();
   private callOffNextRun?: () => void;
   private readonly unsubscribe: () => void;
 
   constructor(private readonly parts: Parts) {
+    queues.add(this);
     void this.load();
     this.unsubscribe = parts.conversation.subscribe(({ threadId }, before) => {
       if (this.storageKey !== this.ownStorageKey()) void this.load();
@@ -50,6 +54,7 @@ export class InstructionQueue {
   }
 
   dispose(): void {
+    queues.delete(this);
     this.unsubscribe();
     this.callOffNextRun?.();
   }
@@ -202,11 +207,15 @@ export class InstructionQueue {
   }
 
   private changeWaiting(tasks: readonly InstructionTask[]): void {
-    this.showWaiting(tasks);
+    this.share(tasks);
     const key = this.storageKey;
-    this.storage
+    storage
       .run(() => keyValue.set(key, JSON.stringify(tasks)))
       .catch((error) => logFailure('[InstructionQueue] persist failed:', error));
+  }
+
+  private share(tasks: readonly InstructionTask[]): void {
+    for (const queue of queues) if (queue.storageKey === this.storageKey) queue.showWaiting(tasks);
   }
 
   private showWaiting(tasks: readonly InstructionTask[]): void {
@@ -227,14 +236,16 @@ export class InstructionQueue {
     const isOfAnother = this.storageKey !== '';
     const key = (this.storageKey = this.ownStorageKey());
     if (isOfAnother) this.showWaiting([]);
+    const other = [...queues].find((queue) => queue !== this && queue.storageKey === key);
+    if (other) return this.showWaiting(other.parts.conversation.getState().waitingInstructions);
     try {
-      const text = await this.storage.run(() => keyValue.get(key));
+      const text = await storage.run(() => keyValue.get(key));
       const tasks = readTasks(text, this.defaultName());
       if (key !== this.storageKey || !tasks) return;
       // Meanwhile more may have been asked for, and stored without these.
       const { waitingInstructions: newer } = this.parts.conversation.getState();
       if (newer.length > 0) this.changeWaiting([...tasks, ...newer]);
-      else this.showWaiting(tasks);
+      else this.share(tasks);
     } catch (error) {
       logFailure('[InstructionQueue] hydrate failed:', error);
     }

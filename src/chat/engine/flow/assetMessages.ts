@@ -1,5 +1,5 @@
 // An agent tells of an asset several times while it is made: each asset has one row, with the newest of everything.
-import { normalizeResourceType, type Rows } from '../rows';
+import { isAsset, normalizeResourceType, type Rows } from '../rows';
 import type { Asset } from '@/creations/types';
 import type { AgentMessage, MessageResource } from '../types';
 
@@ -23,7 +23,7 @@ export function reconcileAssetMessages(rows: Rows): Rows {
   const places = new Map<string, number>();
   const folded: AgentMessage[] = [];
   for (const row of rows) {
-    const isFoldable = isAsset(row) && row.resource?.id && row.from !== 'USER';
+    const isFoldable = isAsset(row.resource) && row.resource?.id && row.from !== 'USER';
     const key = isFoldable ? `${row.from}:${row.resource?.id}` : '';
     const place = places.get(key);
     const first = place === undefined ? undefined : folded[place];
@@ -31,14 +31,14 @@ export function reconcileAssetMessages(rows: Rows): Rows {
     else if (key) places.set(key, folded.push(row) - 1);
     else folded.push(row);
   }
-  const left = folded.filter((row) => !isAsset(row) || row.resource?.status !== 'DELETED');
+  const left = folded.filter((row) => !isAsset(row.resource) || row.resource?.status !== 'DELETED');
   // Asked for at every step of a streaming answer: an untouched list must stay the same one.
   return left.length === rows.length ? rows : left;
 }
 
 /** What its card says of an asset reaches all its rows. */
 export function withAssetChange(rows: Rows, asset: Asset): { rows: Rows; hasNewStatus: boolean } {
-  const isOfAsset = (row: AgentMessage) => isAsset(row) && row.resource?.id === asset.id;
+  const isOfAsset = (row: AgentMessage) => isAsset(row.resource) && row.resource?.id === asset.id;
   const status = asset.status ?? 'SUCCESS';
   const hasNewStatus = rows.some((row) => isOfAsset(row) && (row.resource?.status ?? 'SUCCESS') !== status);
   const news: MessageResource = {
@@ -60,8 +60,6 @@ const contentOf = ({ widget, data, appScreen, assetUrl }: Asset): MessageResourc
   ...(appScreen && { appScreen }),
   ...(assetUrl && { downloadUrl: assetUrl }),
 });
-
-const isAsset = ({ resource }: AgentMessage) => normalizeResourceType(resource?.type) === 'ASSET';
 
 const fold = (first: AgentMessage, later: AgentMessage): AgentMessage => ({
   ...first,

@@ -10,7 +10,7 @@ import { setReply } from '../Conversation';
 import { askForThread } from '../askForThread';
 import { newestMessages } from '../newestMessages';
 import { getAgentMessageType } from '../edits/messageEdit';
-import { normalizeResourceType, rowText, rowTime } from '../rows';
+import { isAsset, rowText, rowTime } from '../rows';
 import type { AgentChatStreamError, InstructionRequest } from '../sending';
 import type { AgentMessage } from '../types';
 import type { CurrentTurn } from './CurrentTurn';
@@ -85,8 +85,8 @@ export class InstructionRun {
       this.error = error;
       return;
     }
-    const isAsset = resource?.type === 'ASSET' && !!resource.id;
-    if (accepted || isAsset || hasCoreResultContent(event)) this.confirm();
+    const hasAsset = isAsset(resource) && !!resource?.id;
+    if (accepted || hasAsset || hasCoreResultContent(event)) this.confirm();
 
     this.outcome.hear(event);
     const taken = this.turn.content.take(event, this.request.threadId, this.isCurrent);
@@ -209,6 +209,4 @@ export class InstructionRun {
 }
 
 const isResult = (message: AgentMessage) =>
-  getAgentMessageType(message) === 'RESOURCE'
-    ? normalizeResourceType(message.resource?.type) === 'ASSET'
-    : rowText(message).trim() !== '';
+  getAgentMessageType(message) === 'RESOURCE' ? isAsset(message.resource) : rowText(message).trim() !== '';

@@ -1,4 +1,4 @@
-import { rowText, rowTime } from '../rows';
+import { plainText, rowTime } from '../rows';
 import type { AgentMessage } from '../types';
 
 /** How long before the question a message may have been written that still counts as it. */
@@ -21,7 +21,7 @@ export function inspectRecoveredChatMessages(
   submittedAt: number,
 ): RecoveredMessageEvidence {
   const replies = messages.filter(
-    (message) => message.from === 'AI' && (message.type ?? 'TEXT') === 'TEXT' && textIn(message) !== '',
+    (message) => message.from === 'AI' && (message.type ?? 'TEXT') === 'TEXT' && plainText(message) !== '',
   );
   const hasReplySince = (time: number, ofUnknownTime: boolean) =>
     replies.some((reply) => {
@@ -29,14 +29,14 @@ export function inspectRecoveredChatMessages(
       return writtenAt === undefined ? ofUnknownTime : writtenAt >= time - REPLY_SLACK_MS;
     });
 
-  const question = normalized(sentText);
+  const question = plainText({ text: sentText });
   const echoTimes = messages
     .filter(
       (message) =>
         question !== '' &&
         message.from === 'USER' &&
         message.type !== 'RESOURCE' &&
-        textIn(message) === question,
+        plainText(message) === question,
     )
     .map((echo) => rowTime(echo) ?? submittedAt)
     .filter((time) => time >= submittedAt - ECHO_WINDOW_MS);
@@ -47,6 +47,3 @@ export function inspectRecoveredChatMessages(
     hasAiAfterSubmittedAt: hasReplySince(submittedAt, false),
   };
 }
-
-const textIn = (message: AgentMessage) => normalized(rowText(message));
-const normalized = (text: string) => text.replace(/\s+/g, ' ').trim();

@@ -54,6 +54,19 @@ test('a question that the server takes late is noticed, also in a chat that was 
   expect(jest.getTimerCount()).toBe(0);
 });
 
+test('a chat that is left during a look is looked at no more', async () => {
+  const { server, late, say } = open();
+  say('PROCESSING', '1');
+  late.watch();
+  const { searchAgentThreads } = server.world.calls;
+  jest.spyOn(server.world.calls, 'searchAgentThreads').mockImplementationOnce((query) => {
+    late.dispose();
+    return searchAgentThreads(query);
+  });
+  await pass(1);
+  expect(jest.getTimerCount()).toBe(0);
+});
+
 test('back in front the conversation is brought up to date', async () => {
   const { server, say, reloads } = open();
   say('IDLE', '1');

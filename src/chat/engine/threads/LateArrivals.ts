@@ -49,6 +49,8 @@ export class LateArrivals {
     if (this.watched || state.isSending || isBusy(state)) leftInDoubt.add(keyOf(state));
     for (const stop of this.stopListening) stop();
     this.callOff();
+    // A look that is under way plans no further one.
+    this.watched = '';
   }
 
   /** Looks at the shown thread after each of the pauses. */

@@ -4,7 +4,7 @@ import type { ChatWorld } from '../ChatWorld';
 import { setReply, type Conversation } from '../Conversation';
 import type { ChatEngine, ChatScreenPort } from '../ports';
 import type { ChatSendOptions } from '../sending';
-import { onRelationshipMatchAccepted, onRelationshipMatchThreadPrepared } from '../entry/shownEntry';
+import { keepMatchThread } from '../entry/shownEntry';
 import { isPlainThread } from '../threadLists';
 import { useAgentsStore } from '../useAgentsStore';
 import { buildRelationshipMatchSendMessages } from './relationshipMatchMessages';
@@ -87,7 +87,7 @@ export class ThreadChoice {
       this.sayThatThereIsNone(topic);
       return false;
     }
-    if (match) onRelationshipMatchThreadPrepared(conversation, match, threadId);
+    if (match) keepMatchThread(conversation, match, { threadId, accepted: false });
 
     const { analyticsSkillId, replaceLocalClientIds = [] } = options;
     const replaced = replaceLocalClientIds.filter(Boolean);
@@ -104,7 +104,7 @@ export class ThreadChoice {
         ],
       }),
     });
-    if (isAccepted && match) onRelationshipMatchAccepted(conversation, match, threadId);
+    if (isAccepted && match) keepMatchThread(conversation, match, { threadId, accepted: true });
     return isAccepted;
   }
 

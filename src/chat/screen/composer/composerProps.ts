@@ -2,15 +2,9 @@ import type { ReactNode, RefObject } from 'react';
 import type { TextInput, View } from 'react-native';
 import type { Profile } from '@/profiles/types';
 import type { ChatEntryIntent, MatchParticipant } from '../../engine/ChatEntryIntent';
-import type { InstructionFormRequest } from './form/InstructionForm';
+import type { InstructionWish } from '../../engine/flow/InstructionQueue';
+import type { InstructionQueueItem } from '../../engine/flow/instructionTasks';
 import type { TextHolder } from './TextHolder';
-
-/** A task that waits until the running one has ended. */
-export interface InstructionQueueItem {
-  taskId: string;
-  resourceId: string;
-  displayName: string;
-}
 
 /** How much room the composer takes at the foot of the screen. */
 export interface ComposerMetrics {
@@ -56,7 +50,7 @@ export interface AgentChatBottomProps {
   threadTitleProfileName?: string;
 
   /** True when the task runs or waits. */
-  onInstructionGenerate: (request: InstructionFormRequest) => Promise<boolean>;
+  onInstructionGenerate: (request: InstructionWish) => Promise<boolean>;
   instructionQueueItems: readonly InstructionQueueItem[];
   onRemoveQueuedInstructionTask: (taskId: string) => void;
 

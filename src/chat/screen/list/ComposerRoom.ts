@@ -1,7 +1,8 @@
 import { createStore } from 'zustand/vanilla';
+import type { ComposerMetrics } from '../composer/composerProps';
 import { WaitingTask } from './WaitingTask';
 
-interface ComposerRoomState {
+interface ComposerRoomState extends ComposerMetrics {
   /** The messages shrink with the keyboard, so that the newest one stays in view. */
   resizeContent: boolean;
   isFocused: boolean;
@@ -9,15 +10,6 @@ interface ComposerRoomState {
   areaHeight: number;
   /** Of the box around the composer; counts until the composer tells its own measures. */
   boxHeight: number;
-  baseHeight: number;
-  accessoryHeight: number;
-  reserveAccessory: boolean;
-}
-
-export interface ComposerMetrics {
-  baseHeight: number;
-  accessoryHeight: number;
-  reserveAccessory: boolean;
 }
 
 const SETTLE_MS = 64;

@@ -1,3 +1,5 @@
+import { getAgentMessageType } from '@/chat/engine/edits/messageEdit';
+import { plainText } from '@/chat/engine/rows';
 import type { AgentMessage } from '@/chat/engine/types';
 import { getListKey } from './rowSignature';
 
@@ -59,9 +61,9 @@ const countQuestions = (messages: readonly AgentMessage[], last: number) =>
 /** The same before and after the server has given the row its id. */
 function turnKey(row: AgentMessage | undefined): string {
   if (!row) return 'empty';
-  const type = row.type ?? (row.resource ? 'RESOURCE' : 'TEXT');
+  const type = getAgentMessageType(row);
   if (type === 'RESOURCE') return [row.from, type, row.resource?.type, row.resource?.id].join('|');
-  return [row.from, type, (row.text || row.content || '').replace(/\s+/g, ' ').trim()].join('|');
+  return [row.from, type, plainText(row)].join('|');
 }
 
 const isFromUser = (row: AgentMessage | undefined) => row?.from === 'USER';

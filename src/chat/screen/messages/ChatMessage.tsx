@@ -4,6 +4,7 @@ import type { BaziFocus } from '@/chart/inChat/BaziFocus';
 import { BaziMessage } from '@/chart/inChat/BaziMessage';
 import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { getAgentMessageType } from '@/chat/engine/edits/messageEdit';
+import { isAsset } from '@/chat/engine/rows';
 import type { AgentMessage, MessageResource } from '@/chat/engine/types';
 import { isRecord, type JsonRecord } from '@/core/util/json';
 import { isAssetRetryCard } from '@/creations/assetGeneration';
@@ -112,7 +113,7 @@ function kindOf(message: AgentMessage, surroundings: MessageSurroundings): Kind 
   if (type !== 'RESOURCE' || !resource) return null;
   if (resource.type === 'PROFILE') return surroundings.hiddenResourceMessages.has(message) ? null : 'profile';
   if (resource.type === 'INSTRUCTION') return resource.data ? 'instruction' : null;
-  if (resource.type !== 'ASSET' && resource.type !== 'AASET') return null;
+  if (!isAsset(resource)) return null;
 
   const { id = '', status } = resource;
   if (status === 'DELETED' || surroundings.deletedAssetIds.has(id)) return null;

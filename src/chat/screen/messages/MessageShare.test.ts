@@ -101,6 +101,25 @@ test('a card that never comes and a picture that comes too late are told, and le
   expect(shareLocalImage).not.toHaveBeenCalled();
 });
 
+test('who leaves the chat is neither told of a failure nor offered the picture', async () => {
+  const early = start();
+  early.share.dispose();
+  await jest.advanceTimersByTimeAsync(2400);
+  await early.run;
+
+  const { share, run } = start();
+  const picture = later<string>();
+  jest.mocked(takeSnapshot).mockReturnValue(picture.promise);
+  share.onCaptureReady('row');
+  await jest.advanceTimersByTimeAsync(0);
+  share.dispose();
+  picture.answerWith('file:late');
+  await run;
+  expect(temporaryFiles.release).toHaveBeenCalledWith('file:late');
+  expect(onFailure).not.toHaveBeenCalled();
+  expect(shareLocalImage).not.toHaveBeenCalled();
+});
+
 test.each([
   ['who changes their mind hears nothing', 'User did not share: cancelled', 0],
   ['a sheet that fails is told', 'No activity found', 1],

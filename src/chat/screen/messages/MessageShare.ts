@@ -3,6 +3,7 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import { recordAiReviewPositiveSignal } from '@/analytics/AppReviewService';
 import type { AgentMessage } from '@/chat/engine/types';
 import { logFailure } from '@/core/logs/logFailure';
+import { LatestRun } from '@/core/util/LatestRun';
 import { withinTime } from '@/core/util/withinTime';
 import { isShareCancelLikeError, shareLocalImage } from '@/creations/share/shareLocalImage';
 import { temporaryFiles } from '@/platform/temporaryFiles';
@@ -31,6 +32,8 @@ const IDLE = { sharingKey: '', captured: null };
 /** Turns a message into a picture, and offers it to other apps. */
 export class MessageShare {
   readonly state: StoreApi<ShareState> = createStore(() => ({ ...IDLE, isSystemShareActive: false }));
+  /** Who leaves the chat meanwhile hears no more of a share. */
+  private readonly shares = new LatestRun();
   private card: View | null = null;
   private onReady: ((key: string) => void) | null = null;
   private coolDown?: ReturnType<typeof setTimeout>;
@@ -46,17 +49,21 @@ export class MessageShare {
     if (sharingKey || isSystemShareActive) return;
     if (!key) return onFailure();
     this.state.setState({ sharingKey: key });
+    const isWanted = this.shares.begin();
     const uri = await this.photograph(message, key).catch((failure: unknown) => {
+      if (!isWanted()) return null;
       logFailure('chat share capture error:', failure);
       onFailure();
       return null;
     });
+    if (!isWanted()) return uri ? temporaryFiles.release(uri) : undefined;
     this.state.setState({ captured: null });
     if (uri) await this.offer(uri, message, { title, onFailure });
     this.state.setState({ sharingKey: '' });
   }
 
   dispose(): void {
+    this.shares.end();
     clearTimeout(this.coolDown);
     this.onReady = null;
     this.state.setState({ ...IDLE, isSystemShareActive: false });

@@ -2,10 +2,12 @@ import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { offScreen } from '@/chart/share/offScreen';
 import type { AgentMessage } from '@/chat/engine/types';
+import { withinTime } from '@/core/util/withinTime';
 import { AssetShareFooter } from '@/creations/share/AssetShareFooter';
 import { AppImage, prefetchAppImages } from '@/ui/media/AppImage';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
+import { WaitingTask } from '../list/WaitingTask';
 import { messageDate } from './messageDate';
 import { collectImageUrlsFromMessage, isHttpUrl, normalizeUrl } from './messageImages';
 
@@ -35,19 +37,16 @@ export function MessageShareCapture(props: MessageShareCaptureProps) {
   useEffect(() => {
     if (!message || !captureKey) return;
     let isCurrent = true;
-    let frame = 0;
+    const frames = new WaitingTask();
     const urls = collectImageUrlsFromMessage(message);
     if (isHttpUrl(avatarUri)) urls.push(normalizeUrl(avatarUri));
     void Promise.all(urls.map(loadInTime)).then(() => {
-      if (!isCurrent) return;
       // The pictures that have just come are drawn with the next frame.
-      frame = requestAnimationFrame(() => {
-        frame = requestAnimationFrame(() => ready(captureKey));
-      });
+      if (isCurrent) frames.afterFrames(2, () => ready(captureKey));
     });
     return () => {
       isCurrent = false;
-      cancelAnimationFrame(frame);
+      frames.cancel();
     };
   }, [message, captureKey, avatarUri]);
   return message && <ShareCard {...props} message={message} avatarUri={avatarUri} />;
@@ -97,10 +96,7 @@ function ShareCard({ message, avatarUri, title, renderMessage, onRefChange, ...f
 
 /** Without the picture the card is photographed all the same. */
 const loadInTime = (url: string): Promise<unknown> =>
-  Promise.race([
-    prefetchAppImages(url).catch(() => false),
-    new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS)),
-  ]);
+  withinTime(LONGEST_WAIT_MS, prefetchAppImages(url)).catch(() => false);
 
 const styles = StyleSheet.create({
   card: { borderRadius: 16, paddingHorizontal: PADDING, paddingVertical: 14 },

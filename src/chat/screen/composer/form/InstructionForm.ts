@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { logFailure } from '@/core/logs/logFailure';
 import { mapSupportedLangsToLocale, type LanguageEnum } from '@/i18n/languages';
+import type { InstructionWish } from '../../../engine/flow/InstructionQueue';
 import type { Skill } from '../../../engine/types';
 import { skillText } from '../sending';
 import { buildInstructionData, hasMissingRequiredInstructionFields, profileNamesOf } from './instructionData';
@@ -45,15 +46,7 @@ export interface GenerateContext {
   translate: (key: string) => string;
   toast: (text: string) => void;
   /** True when the task runs or waits. Whatever keeps it from that has been told to the user. */
-  generateInstruction: (request: InstructionFormRequest) => Promise<boolean>;
-}
-
-export interface InstructionFormRequest {
-  resourceId: string;
-  skillId?: string;
-  instructionData?: Readonly<Record<string, unknown>>;
-  profileName: string;
-  displayName?: string;
+  generateInstruction: (request: InstructionWish) => Promise<boolean>;
 }
 
 const NO_PREVIEW: Preview = { isVisible: false, url: '' };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import type { Skill } from '../../../engine/types';
-import type { InstructionQueueItem } from '../composerProps';
+import type { InstructionQueueItem } from '../../../engine/flow/instructionTasks';
 import { InstructionQueuePanel } from './InstructionQueuePanel';
 import { QuickSkillRail } from './QuickSkillRail';
 

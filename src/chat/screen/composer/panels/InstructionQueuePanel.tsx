@@ -6,7 +6,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { COLUMN_WIDTH, RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import type { InstructionQueueItem } from '../composerProps';
+import type { InstructionQueueItem } from '../../../engine/flow/instructionTasks';
 import { RemoveButton } from './RemoveButton';
 
 interface InstructionQueuePanelProps {

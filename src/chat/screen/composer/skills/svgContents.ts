@@ -1,21 +1,16 @@
+import { SingleFlights } from '@/core/util/singleFlight';
 import { transport } from '@/platform/transport';
 
 /** For the life of the app. */
 const contents = new Map<string, string>();
-const requests = new Map<string, Promise<string | null>>();
+const requests = new SingleFlights<string | null>();
 
 export const cachedSvgContent = (url: string): string | null => contents.get(url) ?? null;
 
 /** The text of a drawing, or `null` when it can't be had. However many icons ask, an address is asked once. */
 export function fetchSvgContentWithCache(url: string): Promise<string | null> {
   const known = contents.get(url);
-  if (known) return Promise.resolve(known);
-  let request = requests.get(url);
-  if (!request) {
-    request = load(url).finally(() => requests.delete(url));
-    requests.set(url, request);
-  }
-  return request;
+  return known ? Promise.resolve(known) : requests.run(url, () => load(url));
 }
 
 async function load(url: string): Promise<string | null> {
