@@ -11,7 +11,9 @@ interface Screen {
   /** As the root navigator calls it. */
   route: string;
   params?: Record<string, string>;
-  /** The screen is finished when so many more elements of this kind are there. */
+  /** A button there, which leads on to what is measured. */
+  button?: string;
+  /** The screen is finished when so many elements of this kind have come. */
   shows: { selector: string; count: number };
 }
 
@@ -29,7 +31,7 @@ const screens: Record<string, Screen> = {
   },
   'the list of 500 profiles': {
     route: 'me/settings/profilesHistory',
-    shows: { selector: '[role="button"][aria-label*="Birth time"]', count: 9 },
+    shows: { selector: '[aria-label*="Birth time"]', count: 9 },
   },
   // Up to the table of the pillars, which reaches beyond the screen.
   'the chart of a profile': {
@@ -39,7 +41,38 @@ const screens: Record<string, Screen> = {
   'the luck of a profile': {
     route: 'ai/reports/dashboard',
     params: { tab: 'fortuneYears' },
-    shows: { selector: '[role="button"]', count: 95 },
+    shows: { selector: '[role="button"]', count: 90 },
+  },
+  'a conversation of 300 messages': {
+    route: 'home/chat',
+    button: 'Daily Chat',
+    shows: { selector: '[aria-label="Copy"]', count: 10 },
+  },
+  'a day of the almanac': {
+    route: 'home/almanac',
+    shows: { selector: '[role="heading"]', count: 15 },
+  },
+  'a month of the almanac': {
+    route: 'home/almanac',
+    button: 'Switch to monthly view',
+    shows: { selector: '[aria-pressed]', count: 42 },
+  },
+  'the list of 500 documents': {
+    route: 'home/asset',
+    shows: { selector: '[role="button"]', count: 22 },
+  },
+  'the list of matches': {
+    route: 'relationship',
+    shows: { selector: '[role="button"]', count: 35 },
+  },
+  'the report of a match': {
+    route: 'relationship',
+    button: 'View',
+    shows: { selector: '[role="heading"]', count: 7 },
+  },
+  'the account of the user': {
+    route: 'me/index',
+    shows: { selector: '[role="button"]', count: 11 },
   },
 };
 
@@ -49,8 +82,8 @@ const emptiest: Screen = { route: 'me/settings/other', shows: { selector: '[role
 export const measurements: Measurement[] = Object.entries(screens).map(([name, screen]) => ({
   name: `screens: ${name}`,
   unit: 'milliseconds',
-  run: () => open(screen),
-  yardstick: () => open(emptiest),
+  run: () => open(name, screen),
+  yardstick: () => open('the emptiest screen', emptiest),
   limit: 3,
 }));
 
@@ -62,12 +95,30 @@ const toClose: (() => Promise<unknown>)[] = [];
 export const end = () => Promise.all(toClose.map((close) => close()));
 
 /** Answers with the milliseconds from the tap to the first frame of the finished screen. Then it goes back home. */
-async function open(screen: Screen): Promise<number> {
+async function open(name: string, { button, shows, ...link }: Screen): Promise<number> {
   const page = await (home ??= openHome());
-  await page.evaluate(layLink, screen);
-  await page.mouse.click(5, 5);
-  return page.evaluate(() => (window as unknown as LinkedWindow).arrival);
+  await page.evaluate(layLink, link);
+  if (button) {
+    await tapLink(page);
+    await page.getByRole('button', { name: button }).first().waitFor();
+    await rest(page);
+  }
+  await page.evaluate(awaitTap, shows);
+  await (button ? page.getByRole('button', { name: button }).first().click() : tapLink(page));
+  const { milliseconds, found } = await page.evaluate(() => (window as unknown as LinkedWindow).arrival);
+  if (found < shows.count) {
+    throw new Error(
+      `${name}: not finished, ${found} of ${shows.count} elements ${shows.selector} have come.`,
+    );
+  }
+  await page.evaluate(() => (window as unknown as LinkedWindow).goHome());
+  await rest(page);
+  return milliseconds;
 }
+
+const tapLink = (page: Page) => page.mouse.click(5, 5);
+/** The next tap must find a page at rest. */
+const rest = (page: Page) => page.waitForTimeout(500);
 
 async function openHome(): Promise<Page> {
   exported(path.join(__dirname, '..'), 'web', 'dist/web');
@@ -82,32 +133,37 @@ async function openHome(): Promise<Page> {
   // A helper of the script compiler, which what is run in the page asks for.
   await page.addInitScript({ content: 'globalThis.__name = (named) => named' });
   const token = await signInAsMei(page, backend);
+  const profileIds: string[] = [];
   for (let number = 1; number < PEOPLE; number++) {
     const solarTime = { year: 1950 + (number % 70), month: 3, day: 5 };
-    await backend.post('/rest/profiles', { nickname: `Lan ${number}`, gender: 0, solarTime }, token);
+    const profile = { nickname: `Lan ${number}`, gender: 0, solarTime };
+    profileIds.push((await backend.post('/rest/profiles', profile, token)).id);
+  }
+  await backend.post('/test/assets', { count: 500 }, token);
+  // They come after the documents: the newest stand first, and the matches among those can't be shown.
+  const match = { relationType: 'friend', profileIds: profileIds.slice(0, 2) };
+  for (let number = 0; number < 10; number++) {
+    await backend.post('/rest/assets/create-relation-match-asset', match, token);
   }
   await page.goto('/');
-  // The dashboard shows the profile that was opened last.
-  const menu = page.getByRole('button', { name: 'Open menu' });
-  await menu.click();
-  await page.getByRole('button', { name: 'Mei', exact: true }).click();
-  await page.getByRole('button', { name: 'Edit Profile' }).waitFor();
-  await page.goBack();
-  await menu.waitFor();
+  await page.getByRole('button', { name: 'Open menu' }).waitFor();
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   // The first visit to each screen fetches its code and its data.
   home = Promise.resolve(page);
-  for (const screen of [emptiest, ...Object.values(screens)]) await open(screen);
+  for (const [name, screen] of Object.entries({ 'the emptiest screen': emptiest, ...screens }))
+    await open(name, screen);
   return page;
 }
 
 interface LinkedWindow {
-  arrival: Promise<number>;
+  arrival: Promise<{ milliseconds: number; found: number }>;
+  goHome(): void;
+  scheduler: { postTask(task: () => void, options: { priority: 'user-blocking' }): Promise<void> };
 }
 interface Navigation {
   push(route: string, params?: Record<string, string>): void;
-  pop(): void;
+  popToTop(): void;
   getState(): { routeNames: string[] };
 }
 interface Drawn {
@@ -117,7 +173,7 @@ interface Drawn {
 }
 
 /** In the page: a button in its corner that leads to the screen, by the way that the app's own buttons take. */
-function layLink({ route, params, shows }: Screen) {
+function layLink({ route, params }: Pick<Screen, 'route' | 'params'>) {
   const root = document.getElementById('root') as unknown as Record<string, Drawn>;
   const key = Object.keys(root).find((name) => name.startsWith('__reactContainer')) ?? '';
   const queue = [(root[key] as unknown as { stateNode: { current: Drawn } }).stateNode.current];
@@ -131,25 +187,31 @@ function layLink({ route, params, shows }: Screen) {
     for (let child = drawn.child; child; child = child.sibling) queue.push(child);
   }
   if (!navigation) throw new Error(`No navigator knows ${route}.`);
-  const { push, pop } = navigation;
-  const wanted = document.querySelectorAll(shows.selector).length + shows.count;
+  const { push, popToTop } = navigation;
 
   const link = document.createElement('button');
   link.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 10px; height: 10px; z-index: 9999';
+  link.onclick = () => {
+    link.remove();
+    push(route, params);
+  };
   document.body.append(link);
+  (window as unknown as LinkedWindow).goHome = popToTop;
+}
+
+/** In the page: waits for the next tap, and then for the screen that it leads to. It gives up after half a minute. */
+function awaitTap({ selector, count }: Screen['shows']) {
+  const { scheduler } = window as unknown as LinkedWindow;
+  const old = new Set(Array.from(document.querySelectorAll(selector)));
   (window as unknown as LinkedWindow).arrival = new Promise((arrive) => {
-    link.onclick = ({ timeStamp }) => {
-      push(route, params);
+    const watch = ({ timeStamp }: Event) =>
       requestAnimationFrame(function look() {
-        if (document.querySelectorAll(shows.selector).length < wanted) return requestAnimationFrame(look);
-        return requestAnimationFrame(() => {
-          const milliseconds = performance.now() - timeStamp;
-          link.remove();
-          pop();
-          // The next tap must find a page at rest.
-          setTimeout(() => arrive(milliseconds), 500);
-        });
+        const found = Array.from(document.querySelectorAll(selector)).filter((one) => !old.has(one)).length;
+        const end = () => arrive({ milliseconds: performance.now() - timeStamp, found });
+        if (found < count && performance.now() - timeStamp < 30_000) requestAnimationFrame(look);
+        // Right after this frame is painted, before anything else.
+        else void scheduler.postTask(end, { priority: 'user-blocking' });
       });
-    };
+    window.addEventListener('click', watch, { capture: true, once: true });
   });
 }

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 import Animated, {
   cancelAnimation,
@@ -17,14 +18,15 @@ const SIZE = 36;
 const WIDEST_DEGREES = 16;
 const REST_MS = 1600;
 
-/** A gift that gives itself a short shake now and then. */
+/** A gift that gives itself a short shake now and then, while its screen is in front. */
 export function SwingingGift() {
   const isStill = useReducedMotion();
+  const isFocused = useIsFocused();
   const scale = useSharedValue(1);
   const swing = useSharedValue(0);
 
   useEffect(() => {
-    if (isStill) return;
+    if (isStill || !isFocused) return;
     // Both move together: who is done first waits for the other before the next step.
     scale.set(forEver(to(1.22, 240), to(0.9, 170, inOut), withDelay(10, to(1.08, 150)), to(1, 200), rest(1)));
     swing.set(forEver(to(1, 220), withDelay(20, to(-1, 180, inOut)), to(0.55, 150), to(0, 200), rest(0)));
@@ -32,7 +34,7 @@ export function SwingingGift() {
       cancelAnimation(scale);
       cancelAnimation(swing);
     };
-  }, [isStill, scale, swing]);
+  }, [isStill, isFocused, scale, swing]);
 
   const style = useAnimatedStyle(() => ({
     transform: [{ scale: scale.get() }, { rotate: `${swing.get() * WIDEST_DEGREES}deg` }],
