@@ -3,17 +3,11 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
 import { validateRelationMatchForm } from '../src/matching/matchForm';
-import {
-  FAMILY_ROLES,
-  LEADER_SUBORDINATE_ROLES,
-  RELATION_TYPES,
-  type RelationMatchData,
-} from '../src/matching/types';
-import { addAsset } from './assets';
+import { FAMILY_ROLES, LEADER_SUBORDINATE_ROLES, RELATION_TYPES } from '../src/matching/types';
 import { ok, readBody, refuse, type Env } from './lib/call';
-import type { Store } from './lib/store';
 import { signedIn } from './lib/sessions';
-import { buildMatch } from './matches/match';
+import { addMatch, buildMatch } from './matches/match';
+import { writeMatches } from './matches/seedMatches';
 import { ownProfile } from './profiles';
 
 const role = z.enum([...FAMILY_ROLES, ...LEADER_SUBORDINATE_ROLES]);
@@ -25,7 +19,15 @@ const request = z.object({
   profileIds: z.array(z.string()).optional(),
 });
 
-export const matches = new Hono<Env>().post('/rest/assets/create-relation-match-asset', async (c) => {
+export const matches = new Hono<Env>();
+
+// Those of the seed are there for everybody who lists documents.
+matches.use('/rest/assets/search', async (c, next) => {
+  writeMatches(c, (await signedIn(c)).user.id);
+  await next();
+});
+
+matches.post('/rest/assets/create-relation-match-asset', async (c) => {
   const { user } = await signedIn(c);
   const { relationType, participants = [], profileIds } = await readBody(c, request);
   const form = {
@@ -41,11 +43,3 @@ export const matches = new Hono<Env>().post('/rest/assets/create-relation-match-
   const data = buildMatch({ relationType, people, locale: c.req.header('x-locale') ?? 'en' });
   return ok(c, { id: addMatch(c.var.store, user.id, data).id });
 });
-
-export const addMatch = (store: Store, userId: string, data: RelationMatchData, createdAt?: string) =>
-  addAsset(store, userId, {
-    type: 'RELATION_MATCH',
-    name: data.title,
-    data: { ...data },
-    ...(createdAt && { createdAt, updatedAt: createdAt }),
-  });

@@ -31,7 +31,7 @@ export async function seed(store: Store) {
   );
   addProfile(store, jun.id, newProfile.parse(JUN));
   seedConversations(store, jun.id);
-  seedMatches(store, meis);
+  seedMatches(store, mei.id, meis);
   return { password, mei, jun, minjun };
 }
 

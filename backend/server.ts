@@ -49,11 +49,11 @@ const groups = [
   daily, // what a day brings somebody
   luckCycles, // what a decade, a year, down to two hours brings
   reports, // long texts about a profile
+  matches, // how two or three people fit together; before the documents, among which they are kept
   assets, // documents and pictures that agents have made
   assetFiles, // what they look like
   assetExports, // annual reports as a file; before the other exports, whose addresses begin alike
   reportExports, // reports about a profile as a file
-  matches, // how two or three people fit together
   assetHost, // the styles of generated documents
   holidayCalendars, // holidays as governments announce them
   places, // suggestions for a birth place

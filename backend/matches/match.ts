@@ -7,7 +7,9 @@ import japanese from '../../src/i18n/locales/ja/relationship_match.json';
 import korean from '../../src/i18n/locales/ko/relationship_match.json';
 import vietnamese from '../../src/i18n/locales/vi/relationship_match.json';
 import chinese from '../../src/i18n/locales/zh_cn/relationship_match.json';
+import { addAsset } from '../assets';
 import { sayIn, type Say } from '../chart/words';
+import type { Store } from '../lib/store';
 import { comparePair } from './pair';
 import { readPerson, type Part, type Person, type Profile } from './people';
 import { trineOf } from './relations';
@@ -59,6 +61,14 @@ export function buildMatch({ relationType, people, locale }: MatchWish): Relatio
     groupCompatibilitySignals: { zodiac: groupZodiac(persons, say) },
   };
 }
+
+export const addMatch = (store: Store, userId: string, data: RelationMatchData, createdAt?: string) =>
+  addAsset(store, userId, {
+    type: 'RELATION_MATCH',
+    name: data.title,
+    data: { ...data },
+    ...(createdAt && { createdAt, updatedAt: createdAt }),
+  });
 
 /** The app's own words for types and roles, so that both say the same. */
 const appText = (say: Say, textOf: (texts: typeof english) => string): string =>

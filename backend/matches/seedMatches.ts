@@ -1,20 +1,28 @@
-// Matches that Mei has made: one of each relation, and records from before the server wrote them as it does now.
+// Matches that Mei has made: one of each relation, and records from before the server wrote them as it does now. They are
+// written in the language of whoever first looks.
 import type { BasicCompatibilitySignals } from '../../src/matching/types';
+import type { Call } from '../lib/call';
 import type { Store } from '../lib/store';
 import { addAsset } from '../assets';
-import { addMatch } from '../matches';
-import { buildMatch, type MatchWish } from './match';
+import { addMatch, buildMatch, type MatchWish } from './match';
 import type { Profile } from './people';
 
 const HOUR_MS = 60 * 60_000;
 
-export function seedMatches(store: Store, profiles: readonly Profile[]): void {
-  const [mei, jun, grandmother, olivia, xiaolong] = profiles;
+const unwritten = (store: Store) => store.table<{ profiles: readonly Profile[] }>('unwrittenMatches');
+export const seedMatches = (store: Store, userId: string, profiles: readonly Profile[]) =>
+  void unwritten(store).set(userId, { profiles });
+
+export function writeMatches(c: Call, userId: string): void {
+  const { store } = c.var;
+  const [mei, jun, grandmother, olivia, xiaolong] = unwritten(store).get(userId)?.profiles ?? [];
+  unwritten(store).delete(userId);
   if (!mei || !jun || !grandmother || !olivia || !xiaolong) return;
+  const locale = c.req.header('x-locale') ?? 'en';
   let hours = 200;
   const nextTime = () => new Date(Date.now() - hours-- * HOUR_MS).toISOString();
   const match = (relationType: MatchWish['relationType'], ...people: MatchWish['people']) =>
-    buildMatch({ relationType, people, locale: 'zh' });
+    buildMatch({ relationType, people, locale });
   const add = (data: ReturnType<typeof match>) => addMatch(store, mei.userId, data, nextTime());
   const addOld = (data: object) =>
     addAsset(store, mei.userId, { type: 'RELATION_MATCH', data: { ...data }, createdAt: nextTime() });

@@ -34,7 +34,7 @@ export function InputRow({ children, attachButtonRef, isAttachDisabled, ...props
   const { colors } = useTheme();
   const { getTranslation } = useTranslation();
   const { isEditingMessage, onSend, onStop } = props;
-  // The two take each other's place: a double tap must not send a question and stop its reply.
+  // The stop takes the place of the other: a double tap must not send a question and stop its reply.
   const presses = usePressLock();
   return (
     <View style={styles.row}>
@@ -55,7 +55,7 @@ export function InputRow({ children, attachButtonRef, isAttachDisabled, ...props
       {props.showStopButton ? (
         <StopButton {...props} onStop={() => presses.press(onStop)} />
       ) : (
-        <SendButton {...props} onSend={() => presses.press(onSend)} />
+        <SendButton {...props} onSend={() => presses.press(onSend, 0)} />
       )}
       {!props.isAuthenticated && (
         <Pressable
