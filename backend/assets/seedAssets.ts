@@ -1,10 +1,10 @@
 // The documents and pictures that people of the seed have, and many more for those who want to see a long list.
+import { RELATION_TYPES } from '../../src/matching/types';
 import { addAsset, RETRIES_ALLOWED } from '../assets';
 import type { Store } from '../lib/store';
 import { SAMPLE_NAMES, sampleNamed } from './samples';
 
 const HOUR_MS = 60 * 60_000;
-const RELATIONS = ['lover', 'friend', 'family', 'business_partner', 'leader_subordinate', 'colleague'];
 
 /** One of each sample, the first the newest; before them one that is being made and one that went wrong. */
 export function seedAssets(store: Store, userId: string, profileNames: readonly string[]): void {
@@ -32,7 +32,7 @@ export function seedManyAssets(store: Store, userId: string, count: number): voi
       sample,
       data: {
         profileName: names[index % names.length],
-        ...(isMatch && { relationType: RELATIONS[index % RELATIONS.length] }),
+        ...(isMatch && { relationType: RELATION_TYPES[index % RELATION_TYPES.length] }),
       },
       thumbnailUrl: `/files/assets/pictures/square/n${index + 1}.png`,
       // Nobody may try these again.

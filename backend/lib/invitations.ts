@@ -1,4 +1,5 @@
 // Who came to the app through whom.
+import { parseJson, recordOf, textOf } from '../../src/core/util/json';
 import type { Store } from './store';
 import { updateUser, users, type User } from './users';
 
@@ -23,19 +24,6 @@ export function acceptInvitation(
 /** The code in the link that brought somebody to the app, as far as the app knows the link; "" without one. */
 export function inviteCodeOf(metadata: Record<string, unknown>): string {
   const { singular_deepLink_deeplink: link, singular_deepLink_urlParameters: parameters } = metadata;
-  return codeInLink(link) || codeInJson(parameters);
-}
-
-function codeInLink(link: unknown): string {
-  if (typeof link !== 'string') return '';
-  return new URLSearchParams(link.split('?')[1]).get('inviteCode') ?? '';
-}
-
-function codeInJson(parameters: unknown): string {
-  try {
-    const { inviteCode } = JSON.parse(String(parameters)) as { inviteCode?: unknown };
-    return typeof inviteCode === 'string' ? inviteCode : '';
-  } catch {
-    return '';
-  }
+  const codeInLink = new URLSearchParams(textOf(link).split('?')[1]).get('inviteCode');
+  return codeInLink || textOf(recordOf(parseJson(String(parameters))).inviteCode);
 }

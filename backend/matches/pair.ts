@@ -1,5 +1,6 @@
 // What there is between two people, section by section as the report shows it.
 import { gods, type SixtyCycle } from '../../src/bazi/rules';
+import { PILLAR_LABELS } from '../../src/matching/pillars';
 import type {
   BasicCompatibilitySignals,
   CompatibilityProfile,
@@ -66,9 +67,9 @@ export function comparePair(one: Person, other: Person, say: Say): BasicCompatib
       ),
     },
     四柱关系: Object.fromEntries(
-      ['年柱', '月柱', '日柱', '时柱']
-        .slice(0, Math.min(one.chart.pillars.length, other.chart.pillars.length))
-        .map((label, position) => [label, pillars(position)]),
+      PILLAR_LABELS.slice(0, Math.min(one.chart.pillars.length, other.chart.pillars.length)).map(
+        (label, position) => [label, pillars(position)],
+      ),
     ),
     纳音关系: { 年纳音: naYin(YEAR), 日纳音: naYin(DAY) },
     神煞关系: spiritsBetween(one, other, say),

@@ -2,6 +2,7 @@
 import { padZero } from '../../src/bazi/dates/padZero';
 import type { BirthDateTime } from '../../src/bazi/types';
 import { shownElements } from '../../src/chart/cards/favourableElements';
+import { PILLAR_LABELS } from '../../src/matching/pillars';
 import { ELEMENT_NAMES } from '../../src/matching/signals';
 import type { FiveElement, RelationMatchParticipant, RelationMatchPillar } from '../../src/matching/types';
 import { basicInfoOf } from '../chart/basicInfo';
@@ -77,11 +78,9 @@ const withSeconds = ({ year, month, day, hour, minute, second = 0 }: BirthDateTi
     ? { year, month, day }
     : { year, month, day, hour, minute, second: Math.floor(second) };
 
-const LABELS = ['年柱', '月柱', '日柱', '时柱'];
-
 function pillarOf(pillar: string, index: number): RelationMatchPillar {
   const [stem = '', branch = ''] = pillar;
-  const label = LABELS[index] ?? '';
+  const label = PILLAR_LABELS[index] ?? '';
   return { label, pillar, stem, branch, stemElement: elementOf(stem), branchElement: elementOf(branch) };
 }
 

@@ -10,7 +10,6 @@ export { lastUserIsForgotten } from '@/core/session/forgetUser';
 export { getToken, saveToken } from '@/core/session/TokenStorage';
 export { useAuthStore } from '@/core/session/useAuthStore';
 export { useUserStore } from '@/core/session/useUserStore';
-export { loadChatListFromCache } from '@/core/storage/chatListCache';
 export { playAppStateChange } from '@/platform/appState';
 export { device } from '@/platform/device';
 export { keyValue } from '@/platform/keyValue';

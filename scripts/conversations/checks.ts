@@ -42,7 +42,7 @@ export function compare(device: Rows, server: Rows, isFresh: boolean): string[] 
   const count = (rows: Rows, text: string) => rows.filter((row) => rowText(row).trim() === text).length;
   for (const row of device.filter(isUnsent)) {
     const text = rowText(row).trim();
-    if (count(server, text) > 0 && count(device, text) > count(server, text) && !isRepeated(text)) {
+    if (count(server, text) > 0 && count(device, text) > count(server, text) && text !== REPEATED) {
       failures.push(`shown as unsent, but the server has it: ${text}`);
     }
   }
@@ -50,7 +50,6 @@ export function compare(device: Rows, server: Rows, isFresh: boolean): string[] 
 }
 
 export const REPEATED = 'Really?';
-const isRepeated = (text: string) => text === REPEATED;
 
 const describe = (row: AgentMessage) =>
   [

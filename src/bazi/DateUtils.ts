@@ -8,6 +8,7 @@ import {
   withLeapMonth,
   type LunarPickerLocale,
 } from './dates/lunarNames';
+import { isoDate } from './dates/isoDate';
 import { padZero } from './dates/padZero';
 import { hasKnownBirthTime, type DateTimeParts } from './pillars';
 
@@ -82,7 +83,7 @@ export function getSolarDays(year: number, month: number): number[] {
 /** "1998-07-31 14:10"; without a birth time the date, followed by the caller's word for that. */
 export function formatSolarTime(time: DateTimeParts, withSeconds = false, unknownTime = ''): string {
   if (!hasDate(time)) return '';
-  const date = `${time.year}-${padZero(time.month)}-${padZero(time.day)}`;
+  const date = isoDate(time);
   if (!hasKnownBirthTime(time)) return unknownTime ? `${date} ${unknownTime}` : date;
   // People know their birth to the minute: the seconds only complete the form.
   return `${date} ${padZero(time.hour)}:${padZero(time.minute)}${withSeconds ? ':00' : ''}`;

@@ -2,6 +2,7 @@
 // leap month. An impossible date-time fails with the calendar library's error, which begins with "illegal".
 import { LunarHour, SolarTime } from 'tyme4ts';
 import { formatLunarTime } from './DateUtils';
+import { isoDate } from './dates/isoDate';
 import { padZero } from './dates/padZero';
 import { hasKnownBirthTime, type DateTimeParts } from './pillars';
 import type { BirthDateTime } from './types';
@@ -14,7 +15,7 @@ type FullDateTime = Required<BirthDateTime>;
 /** "1998-07-31", with a known time "1998-07-31 14:10:00"; a lunar one in Chinese words. */
 export function transformTimeToString(time: DateTimeParts, kind: 'solar' | 'lunar'): string {
   if (kind === 'lunar') return formatLunarTime(time);
-  const date = `${time.year}-${padZero(time.month ?? 0)}-${padZero(time.day ?? 0)}`;
+  const date = isoDate(time);
   if (!hasKnownBirthTime(time)) return date;
   return `${date} ${[time.hour, time.minute, time.second ?? 0].map(padZero).join(':')}`;
 }

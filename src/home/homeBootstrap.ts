@@ -5,7 +5,7 @@ import { useAuthStore } from '@/core/session/useAuthStore';
 import type { LanguageEnum } from '@/i18n/languages';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { useShortcutsStore } from './carousel/useShortcutsStore';
-import { isDailyGuidanceBeforeBirthDate } from './daily/dailyGuidanceAvailability';
+import { isDayBeforeBirth } from './daily/dailyGuidanceAvailability';
 import { prefetchDailyData } from './daily/dailyGuidanceData';
 import { getFeatureCarousel, type HomeShortcut } from './featureConfig/homeFeatureConfig';
 import { loadHomeFeatureConfig } from './featureConfig/homeFeatureConfigCache';
@@ -69,7 +69,7 @@ export async function prefetchTodayDailyGuidance(language: LanguageEnum): Promis
   const { id: profileId, userId, solarTime } = useMainProfileStore.getState().mainProfile ?? {};
   if (!useAuthStore.getState().isAuthenticated || !profileId || !userId) return;
   const date = getDeviceLocalDate();
-  if (isDailyGuidanceBeforeBirthDate({ solarTime }, new Date(date.year, date.month - 1, date.day))) return;
+  if (isDayBeforeBirth({ solarTime }, date)) return;
   await prefetchDailyData({ userId, profileId, date, language });
 }
 

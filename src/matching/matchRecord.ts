@@ -1,6 +1,6 @@
 // Whether a match that the back end has sent can be shown. A record is taken whole or not at all: half a comparison would
 // say something wrong.
-import { isRecord } from '@/core/util/json';
+import { isFilledText, isRecord } from '@/core/util/json';
 import {
   hasRepeats,
   isFamilyRole,
@@ -9,7 +9,7 @@ import {
   supportsThreeProfiles,
 } from './matchForm';
 import { isRelationMatchListParticipant, isRelationMatchParticipant } from './participantRecord';
-import { is, isAbsent, isFilledText, isText, listOf, optionalText, recordOf, type Test } from './shapes';
+import { is, isAbsent, isText, listOf, optionalText, recordOf, type Test } from './shapes';
 import { isBasicCompatibilitySignals } from './signalRecord';
 import type {
   PairwiseData,

@@ -1,8 +1,7 @@
 // Older matches lack an animal or don't say how many people they compare. Both can be found elsewhere in the record.
 import { DI_ZHI_LIST, shengXiaoPinyinMap } from '@/bazi/Bazi';
-import { isRecord, recordOf, type JsonRecord } from '@/core/util/json';
+import { isFilledText, isRecord, recordOf, type JsonRecord } from '@/core/util/json';
 import { isRelationMatchAsset } from './matchRecord';
-import { isFilledText } from './shapes';
 import type { PairwiseData, PairwiseResultView, RelationMatchAsset } from './types';
 
 /** The match as it can be shown; nothing for any other record. */

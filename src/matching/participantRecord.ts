@@ -1,8 +1,7 @@
 // Whether the people of a match are described as they should be.
-import { isRecord } from '@/core/util/json';
+import { isFilledText, isRecord } from '@/core/util/json';
 import {
   is,
-  isFilledText,
   isNumber,
   isText,
   listOf,

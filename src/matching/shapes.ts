@@ -4,7 +4,6 @@ import { isRecord } from '@/core/util/json';
 export type Test = (value: unknown) => boolean;
 
 export const isText = (value: unknown): value is string => typeof value === 'string';
-export const isFilledText = (value: unknown): value is string => isText(value) && value.trim() !== '';
 export const isNumber: Test = (value) => Number.isFinite(value);
 export const isAbsent: Test = (value) => value === undefined;
 export const is =

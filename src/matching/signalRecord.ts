@@ -1,15 +1,6 @@
 // Whether the findings about two people can be read.
-import { isRecord } from '@/core/util/json';
-import {
-  isFilledText,
-  listOf,
-  optional,
-  optionalText,
-  optionalTexts,
-  recordOf,
-  recordOfAll,
-  type Test,
-} from './shapes';
+import { isFilledText, isRecord } from '@/core/util/json';
+import { listOf, optional, optionalText, optionalTexts, recordOf, recordOfAll, type Test } from './shapes';
 import type {
   BasicCompatibilitySignals,
   CompatibilitySignal,

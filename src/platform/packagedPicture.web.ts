@@ -1,4 +1,5 @@
 import { Asset } from 'expo-asset';
+import { readAsDataAddress } from './dataAddress';
 import type { PackagedPicture } from './packagedPicture';
 
 export const packagedPicture: PackagedPicture = async (source) => {
@@ -7,11 +8,5 @@ export const packagedPicture: PackagedPicture = async (source) => {
   if (!address) throw new Error('Not a packaged picture');
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`The picture answers with ${answer.status}`);
-  const file = await answer.blob();
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error ?? new Error('The picture could not be read'));
-    reader.readAsDataURL(file);
-  });
+  return readAsDataAddress(await answer.blob());
 };

@@ -1,3 +1,4 @@
+import { readAsDataAddress } from './dataAddress';
 import { keepFile } from './pageFiles';
 import type { takeSnapshot as TakeSnapshot } from './viewSnapshot';
 
@@ -98,11 +99,5 @@ const addressIn = (value = '') => /url\(["']?([^"')]+)/.exec(value)?.[1];
 
 async function asText(address: string): Promise<string> {
   if (address.startsWith('data:')) return address;
-  const file = await (await fetch(address)).blob();
-  return new Promise((done, fail) => {
-    const reader = new FileReader();
-    reader.onload = () => done(String(reader.result));
-    reader.onerror = () => fail(reader.error ?? new Error('A picture could not be read'));
-    reader.readAsDataURL(file);
-  });
+  return readAsDataAddress(await (await fetch(address)).blob());
 }

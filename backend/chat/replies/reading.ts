@@ -18,6 +18,7 @@ import {
 } from '../../chart/words';
 
 export type Person = BirthData & { id: string; userId: string; nickname: string; isDefault: boolean };
+
 export function pillarOfDay(time: number): SixtyCycle {
   const date = new Date(time);
   const [year, month, day] = [date.getFullYear(), date.getMonth() + 1, date.getDate()];

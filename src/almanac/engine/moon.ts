@@ -1,6 +1,7 @@
 // Where the moon stands. Its quarters are counted from the new moon of 6 January 2000, so that a day's own is found at
 // once: the library looks for each from the beginning of the lunar year.
 import { JulianDay, Phase, ShouXingUtil, SolarTime } from 'tyme4ts';
+import { cyclic } from '@/bazi/rules/basics';
 import { toAlmanacDate } from './chineseLunar';
 import { countAlmanacDays } from './date';
 import type { AlmanacDate, NamedDay } from './types';
@@ -22,12 +23,12 @@ export function getMoonPhase(date: AlmanacDate): NamedDay & { moonAge: number } 
   while (daysSince < 0) daysSince = daysFromQuarter(--quarter, date);
 
   // A quarter lasts for its own day; the waxing or waning moon that follows lasts until the next one.
-  const index = (((quarter % 4) + 4) % 4) * 2 + (daysSince === 0 ? 0 : 1);
+  const index = quarter * 2 + (daysSince === 0 ? 0 : 1);
   const newMoon = quarterTime(Math.floor(quarter / 4) * 4);
   const noon = SolarTime.fromYmdHms(date.year, date.month, date.day, 12, 0, 0);
   const age = noon.subtract(newMoon) / SECONDS_PER_DAY;
   return {
-    name: Phase.NAMES[index] ?? '',
+    name: cyclic(Phase.NAMES, index),
     day: Math.max(daysSince, 1),
     moonAge: Math.max(Math.round(age * 10) / 10, 0),
   };

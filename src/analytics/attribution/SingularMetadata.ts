@@ -1,4 +1,5 @@
 import { isRecord, parseJson, type JsonRecord } from '@/core/util/json';
+import { decodePercent } from '@/core/util/percentEncoding';
 import { parseLink } from './parseLink';
 
 /**
@@ -139,7 +140,7 @@ function normalizePassthrough(value: unknown): string | undefined {
   if (!text || text.length > MAX_PASSTHROUGH) return undefined;
   const parsed = parseJson(text);
   if (parsed === undefined) {
-    return SENSITIVE_PAIR.test(text) || SENSITIVE_PAIR.test(decodePercent(text)) ? undefined : text;
+    return SENSITIVE_PAIR.test(text) || SENSITIVE_PAIR.test(decodePercent(text) ?? text) ? undefined : text;
   }
   // A long id of digits is a number to JSON, which would round it.
   if (typeof parsed === 'number') return text;
@@ -208,14 +209,6 @@ function isBlockedUrlParameterKey(key: string): boolean {
 /** "token=…" and its like within a text, also as a quoted key of JSON that arrives encoded or cut. */
 const SENSITIVE_PAIR =
   /(?:^|[?&;,\s{["'])(?:authorization|credential|password|passwd|secret|token|(?:o?auth[_-]?)?code|auth|(?:access|refresh|id)[_-]?token)["']?\s*[:=]/i;
-
-function decodePercent(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
 
 // Texts and times
 

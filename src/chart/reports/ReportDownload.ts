@@ -2,6 +2,7 @@
 // and then the user fetches it.
 import { createStore } from 'zustand/vanilla';
 import { LatestRun } from '@/core/util/LatestRun';
+import { decodePercent } from '@/core/util/percentEncoding';
 import type { LanguageEnum } from '@/i18n/languages';
 import i18n from '@/i18n/i18n';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -205,9 +206,5 @@ const fallbackName = ({ nickname, language }: DownloadSubject): string =>
 /** Empty when the address doesn't end in a name that can be read. */
 function fileNameIn(address: string): string {
   const path = address.split('?')[0] ?? '';
-  try {
-    return decodeURIComponent(path.slice(path.lastIndexOf('/') + 1));
-  } catch {
-    return '';
-  }
+  return decodePercent(path.slice(path.lastIndexOf('/') + 1)) ?? '';
 }

@@ -8,6 +8,9 @@ export const isRecord = (value: unknown): value is JsonRecord =>
 /** An empty one for anything else: its fields can be asked for at once. */
 export const recordOf = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
 
+export const isFilledText = (value: unknown): value is string =>
+  typeof value === 'string' && value.trim() !== '';
+
 /** "" for anything but a text. */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 

@@ -1,13 +1,13 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import FileText from 'lucide-react-native/icons/file-text';
 import ImageIcon from 'lucide-react-native/icons/image';
-import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Lookup } from '@/i18n/textLookup';
 import NativePressable from '@/ui/controls/NativePressable';
 import ModalHeader from '@/ui/overlay/ModalHeader';
 import { SheetAction } from '@/ui/overlay/SheetAction';
 import SmoothBottomSheet from '@/ui/overlay/SmoothBottomSheet';
+import { useAfterClosing } from '@/ui/overlay/useAfterClosing';
 import type { ThemeColors } from '@/ui/theme/Colors';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 
@@ -32,21 +32,16 @@ export function ShareFormatSheet({
   onShareImage,
   onSharePdf,
 }: ShareFormatSheetProps) {
-  // The system's share sheet can't open over one that is still leaving.
-  const afterClosing = useRef<() => void>(undefined);
+  const { doAfterClosing, finishClosing } = useAfterClosing();
   const choose = (action: () => void) => {
-    afterClosing.current = action;
+    doAfterClosing(action);
     onClose();
   };
   return (
     <SmoothBottomSheet
       visible={visible}
       onRequestClose={onClose}
-      onDismiss={() => {
-        const action = afterClosing.current;
-        afterClosing.current = undefined;
-        action?.();
-      }}
+      onDismiss={finishClosing}
       keyboardAvoidBehavior="none"
       scrollableContent={false}
       contentStyle={styles.content}

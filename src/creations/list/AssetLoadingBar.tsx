@@ -1,9 +1,10 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
 import { appStateEvents } from '@/platform/appState';
 import { device } from '@/platform/device';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { followReducedMotion } from '@/ui/util/followReducedMotion';
 
 /** Of the track's width. */
 const SEGMENT_RATIO = 0.32;
@@ -19,7 +20,8 @@ export function AssetLoadingBar({ active, accessibilityLabel }: AssetLoadingBarP
   const { BORDER, BUTTON } = useTheme().colors;
   const [width, setWidth] = useState(0);
   const isInFront = useSyncExternalStore(appStateEvents.listen, isAppActive, isAppActive);
-  const isStill = useLiveReducedMotion();
+  const [isStill, setIsStill] = useState(useReducedMotion());
+  useEffect(() => followReducedMotion(setIsStill), []);
   const isRunning = active && isInFront && !isStill && width > 0;
   return (
     <View
@@ -52,30 +54,6 @@ export function AssetLoadingBar({ active, accessibilityLabel }: AssetLoadingBarP
 }
 
 const isAppActive = () => device.appState() === 'active';
-
-/** The wish of the device as it is now: the animation runtime only knows how it was when the app started. */
-function useLiveReducedMotion(): boolean {
-  const [isReduced, setIsReduced] = useState(useReducedMotion());
-  useEffect(() => {
-    let isKnown = false;
-    const take = (value: boolean) => {
-      isKnown = true;
-      setIsReduced(value);
-    };
-    const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', take);
-    AccessibilityInfo.isReduceMotionEnabled().then(
-      (value) => {
-        if (!isKnown) setIsReduced(value);
-      },
-      () => undefined,
-    );
-    return () => {
-      isKnown = true;
-      subscription.remove();
-    };
-  }, []);
-  return isReduced;
-}
 
 const sweep = {
   animationDuration: 1800,

@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import SmoothBottomSheet from '@/ui/overlay/SmoothBottomSheet';
+import { useAfterClosing } from '@/ui/overlay/useAfterClosing';
 import { useLatest } from '@/ui/util/useLatest';
 import { getAssetStatus } from '../assetGeneration';
 import { useAssetGeneration } from '../generation/useAssetGeneration';
@@ -39,16 +40,14 @@ export function AssetStatusSheet(props: AssetStatusSheetProps) {
     if (visible && isOver) onClose.current();
   }, [visible, isOver, onClose]);
 
-  const afterClosing = useRef<() => void>(undefined);
+  const { doAfterClosing, finishClosing } = useAfterClosing();
   return (
     <SmoothBottomSheet
       visible={visible}
       onRequestClose={props.onClose}
       onDismiss={() => {
-        const next = afterClosing.current;
-        afterClosing.current = undefined;
         onDismiss();
-        next?.();
+        finishClosing();
       }}
       keyboardAvoidBehavior="none"
       contentStyle={{ paddingHorizontal: 20 }}
@@ -63,7 +62,7 @@ export function AssetStatusSheet(props: AssetStatusSheetProps) {
         onRetry={generation.retry}
         onDelete={() => {
           if (status !== 'FAILED') return;
-          afterClosing.current = () => onDelete({ ...asset, status });
+          doAfterClosing(() => onDelete({ ...asset, status }));
           props.onClose();
         }}
       />

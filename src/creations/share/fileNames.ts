@@ -1,3 +1,5 @@
+import { decodePercent } from '@/core/util/percentEncoding';
+
 /** For any system that the file may come to. */
 export const withoutForbiddenCharacters = (name: string) => name.replace(/[\\/:*?"<>|]/g, '_');
 
@@ -18,18 +20,9 @@ export function imageFileName(url: string): string {
 /** "" when it has none. */
 export function nameInAddress(url: string): string {
   const segment = url.split(/[?#]/, 1)[0]?.split('/').pop() ?? '';
-  return withoutForbiddenCharacters(decoded(segment).trim().replace(/\s+/g, '_'));
+  return withoutForbiddenCharacters((decodePercent(segment) ?? segment).trim().replace(/\s+/g, '_'));
 }
 
 const IMAGE_EXTENSIONS = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'heic'];
 
 const nameOfNow = () => `image_${Date.now()}`;
-
-function decoded(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    // A bare percent sign.
-    return text;
-  }
-}

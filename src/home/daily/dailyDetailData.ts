@@ -2,7 +2,7 @@
 import { recordOf, textOf } from '@/core/util/json';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
 import type { MainProfile, Profile } from '@/profiles/types';
-import { dailyRecords, type DailyResult, type PersonalDay } from './dailyRecords';
+import { dailyRecords } from './dailyRecords';
 
 export type DimensionKey = 'love' | 'wealth' | 'career' | 'health' | 'overall';
 
@@ -95,12 +95,7 @@ const records = dailyRecords(normalizeDailyResponse, ':detail_v1');
 
 export const getDailyDetailCacheKey = records.keyOf;
 export const peekDailyDetail = records.peek;
-
-/** From the device, or else from the back end. Never fails. */
-export async function loadDailyDetailData(day: PersonalDay): Promise<DailyResult<DailyDetailData>> {
-  const data = await records.readCached(day).catch(() => null);
-  return data ? { status: 'success', data } : records.request(day);
-}
+export const loadDailyDetailData = records.load;
 
 /** The profile that the app is about: the main one, else the default one, else the newest. */
 export async function resolveDailyProfile(

@@ -1,4 +1,5 @@
 // Nobody has guidance for a day before they were born.
+import type { AlmanacDate } from '@/almanac/engine/types';
 import { recordOf } from '@/core/util/json';
 import type { Profile } from '@/profiles/types';
 
@@ -24,6 +25,9 @@ export function isDailyGuidanceBeforeBirthDate(profile: Born, date: Date): boole
   const birth = getProfileBirthDate(profile);
   return birth !== null && new Date(date.getFullYear(), date.getMonth(), date.getDate()) < birth;
 }
+
+export const isDayBeforeBirth = (profile: Born, { year, month, day }: AlmanacDate): boolean =>
+  isDailyGuidanceBeforeBirthDate(profile, new Date(year, month - 1, day));
 
 /** Answers and failures alike carry the code, each in a place of its own. */
 export function isDailyGuidanceUnavailableApiResponse(value: unknown): boolean {

@@ -1,6 +1,6 @@
 // The little that the home screen shows of a day.
 import { isRecord, recordOf, textOf } from '@/core/util/json';
-import { dailyRecords, type DailyResult, type PersonalDay } from './dailyRecords';
+import { dailyRecords } from './dailyRecords';
 
 export interface DailyData {
   wisdom: string;
@@ -24,12 +24,7 @@ const records = dailyRecords(normalizeDailyData);
 
 export const getDailyDataCacheKey = records.keyOf;
 export const peekDailyData = records.peek;
-/** Fails when the device's store does. */
 export const readCachedDailyData = records.readCached;
 export const requestDailyData = records.request;
-
-/** From the device, or else from the back end. */
-export async function prefetchDailyData(day: PersonalDay): Promise<DailyResult<DailyData>> {
-  const data = await readCachedDailyData(day);
-  return data ? { status: 'success', data } : requestDailyData(day);
-}
+export const prefetchDailyData = records.prefetch;
+export const loadDailyData = records.load;

@@ -54,7 +54,15 @@ export function dailyRecords<T>(normalize: (raw: unknown) => T, keySuffix = '') 
     });
   };
 
-  return { keyOf, peek, readCached, request };
+  /** From the device, or else from the back end. Fails when the device's store does. */
+  const prefetch = async (day: PersonalDay): Promise<DailyResult<T>> => {
+    const data = await readCached(day);
+    return data ? { status: 'success', data } : request(day);
+  };
+  /** The same, but never fails. */
+  const load = (day: PersonalDay) => prefetch(day).catch(() => request(day));
+
+  return { keyOf, peek, readCached, request, prefetch, load };
 }
 
 /** A day without guidance is an answer too. */

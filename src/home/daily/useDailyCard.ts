@@ -3,13 +3,8 @@ import type { AlmanacDate } from '@/almanac/engine/types';
 import { useAuth } from '@/auth/useAuth';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { MainProfile } from '@/profiles/types';
-import { isDailyGuidanceBeforeBirthDate } from './dailyGuidanceAvailability';
-import {
-  getDailyDataCacheKey,
-  peekDailyData,
-  readCachedDailyData,
-  requestDailyData,
-} from './dailyGuidanceData';
+import { isDayBeforeBirth } from './dailyGuidanceAvailability';
+import { getDailyDataCacheKey, loadDailyData, peekDailyData } from './dailyGuidanceData';
 import type { PersonalDay } from './dailyRecords';
 
 export type DailyCard = { state: 'loading' | 'unavailable' } | { state: 'ready'; wisdom: string };
@@ -21,10 +16,7 @@ export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard
   const signedIn = useAuth().userInfo?.id;
   const userId = profile.userId || signedIn;
   const day = userId && profileId ? { userId, profileId, date, language } : undefined;
-  const isTooEarly = isDailyGuidanceBeforeBirthDate(
-    { solarTime },
-    new Date(date.year, date.month - 1, date.day),
-  );
+  const isTooEarly = isDayBeforeBirth(profile, date);
   // With other birth data the same day is another one.
   const key = day ? `${getDailyDataCacheKey(day)} ${JSON.stringify(solarTime)} ${updatedAt}` : '';
   const [found, setFound] = useState<{ key: string; card: DailyCard }>();
@@ -48,9 +40,7 @@ export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard
 }
 
 async function findCard(day: PersonalDay): Promise<DailyCard> {
-  const cached = await readCachedDailyData(day).catch(() => null);
-  if (cached) return { state: 'ready', wisdom: cached.wisdom };
-  const result = await requestDailyData(day);
+  const result = await loadDailyData(day);
   if (result.status === 'unavailable') return { state: 'unavailable' };
   return { state: 'ready', wisdom: result.status === 'success' ? result.data.wisdom : '' };
 }

@@ -10,7 +10,7 @@ import {
   peekDailyDetail,
   type DailyDetailData,
 } from './dailyDetailData';
-import { isDailyGuidanceBeforeBirthDate } from './dailyGuidanceAvailability';
+import { isDayBeforeBirth } from './dailyGuidanceAvailability';
 import type { DailyResult, PersonalDay } from './dailyRecords';
 
 export type DailyPageState = { status: 'loading' } | DailyResult<DailyDetailData>;
@@ -32,8 +32,7 @@ export function useDailyDays({ profile, userId, language, dates, selected }: Wan
   const [results, setResults] = useState<Readonly<Record<string, DailyResult<DailyDetailData>>>>({});
   const dayOf = (date: AlmanacDate): PersonalDay | undefined =>
     profile && userId ? { userId, profileId: profile.id, date, language } : undefined;
-  const isTooEarly = ({ year, month, day }: AlmanacDate) =>
-    isDailyGuidanceBeforeBirthDate({ solarTime: profile?.solarTime }, new Date(year, month - 1, day));
+  const isTooEarly = (date: AlmanacDate) => isDayBeforeBirth({ solarTime: profile?.solarTime }, date);
 
   // With other birth data the same day is another one.
   const chart = JSON.stringify([profile?.solarTime, profile?.updatedAt]);

@@ -1,4 +1,4 @@
-import { padZero } from '@/bazi/dates/padZero';
+import { isoDate } from '@/bazi/dates/isoDate';
 import type { Profile } from '@/profiles/types';
 
 /** The birth date in the order and with the signs of a language; empty without one. */
@@ -17,6 +17,6 @@ export function formatProfileBirthDate(
       day: '2-digit',
     }).format(date);
   } catch {
-    return `${year}-${padZero(month ?? 0)}-${padZero(day ?? 0)}`;
+    return isoDate({ year, month, day });
   }
 }

@@ -1,10 +1,10 @@
-import { padZero } from '@/bazi/dates/padZero';
+import { isoDate } from '@/bazi/dates/isoDate';
 
 /** The first date in a text of any form, as 1990-03-07; else the text, else the year. */
 export function formatRelationshipMatchBirthday(birthday?: string, birthYear?: number): string {
   const text = birthday?.trim() ?? '';
   const [, year, month, day] = /(\d{4})\D+(\d{1,2})\D+(\d{1,2})/.exec(text) ?? [];
-  if (year) return `${year}-${padZero(Number(month))}-${padZero(Number(day))}`;
+  if (year) return isoDate({ year, month, day });
   return text || (Number.isFinite(birthYear) ? String(birthYear) : '');
 }
 

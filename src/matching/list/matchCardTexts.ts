@@ -1,3 +1,4 @@
+import { isoDate } from '@/bazi/dates/isoDate';
 import { padZero } from '@/bazi/dates/padZero';
 import type { Lookup } from '@/i18n/textLookup';
 import { requiresRoleSelection } from '../matchForm';
@@ -8,14 +9,11 @@ import type { RelationMatchListParticipant, RelationMatchType } from '../types';
 export function formatCompactDate(text: string | undefined): string {
   const date = text?.trim() ?? '';
   const [, year, month, day] = /^(\d{4})\D+(\d{1,2})\D+(\d{1,2})/.exec(date) ?? [];
-  if (year) return `${year}-${padZero(Number(month))}-${padZero(Number(day))}`;
+  if (year) return isoDate({ year, month, day });
   const time = new Date(date);
   if (Number.isNaN(time.getTime())) return date;
-  return [
-    String(time.getFullYear()).padStart(4, '0'),
-    padZero(time.getMonth() + 1),
-    padZero(time.getDate()),
-  ].join('-');
+  const fullYear = String(time.getFullYear()).padStart(4, '0');
+  return isoDate({ year: fullYear, month: time.getMonth() + 1, day: time.getDate() });
 }
 
 /** Role, gender and birth, as far as they are known. */
@@ -34,7 +32,7 @@ export const describeParticipant = (
 
 function birthText({ solarTime, birthday }: RelationMatchListParticipant): string {
   if (!solarTime) return formatCompactDate(birthday);
-  const { year, month, day, hour, minute } = solarTime;
-  const date = `${year}-${padZero(month)}-${padZero(day)}`;
+  const { hour, minute } = solarTime;
+  const date = isoDate(solarTime);
   return hour === undefined || minute === undefined ? date : `${date} ${padZero(hour)}:${padZero(minute)}`;
 }

@@ -1,13 +1,14 @@
+import { isoDate } from '@/bazi/dates/isoDate';
 import { padZero } from '@/bazi/dates/padZero';
 import type { RelationMatchTime } from '../types';
 
 /** "1990-01-05 08:03:09". A time that lacks a part isn't shown in part. */
 export function formatRelationMatchTime(time: RelationMatchTime | undefined, unknownText: string): string {
   if (!time) return unknownText;
-  const { year, month, day, hour, minute, second } = time;
+  const { hour, minute, second } = time;
   const isKnown = hour !== undefined && minute !== undefined && second !== undefined;
   const clock = isKnown ? [hour, minute, second].map(padZero).join(':') : unknownText;
-  return `${year}-${padZero(month)}-${padZero(day)} ${clock}`;
+  return `${isoDate(time)} ${clock}`;
 }
 
 /** The same for a text in any form; one without a date stays as it is. */
@@ -17,7 +18,7 @@ export function formatLegacyBirthday(text: string, unknownText: string): string 
   const [found, year, month, day] = date;
   const [, hour, minute] = /(\d{1,2})[:：](\d{1,2})/.exec(text.slice(date.index + found.length)) ?? [];
   const clock = hour ? `${padZero(Number(hour))}:${padZero(Number(minute))}` : unknownText;
-  return `${year}-${padZero(Number(month))}-${padZero(Number(day))} ${clock}`;
+  return `${isoDate({ year, month, day })} ${clock}`;
 }
 
 const NO_PLACES = ['', 'unknown', 'unknown place', '未知', '未知地点'];

@@ -1,4 +1,5 @@
 // What lists, and the screen readers that read them out, say of a profile.
+import { isoDate } from '@/bazi/dates/isoDate';
 import { padZero } from '@/bazi/dates/padZero';
 import { getBaziDisplayText, hasKnownBirthTime, type DateTimeParts } from '@/bazi/pillars';
 import type { Lookup } from '@/i18n/textLookup';
@@ -46,8 +47,6 @@ export function describeProfile(profile: Profile, birthTime: string, t: Lookup):
     .join('. ');
 }
 
-const isoDate = ({ year, month, day }: DateTimeParts) =>
-  `${year}-${padZero(month ?? 0)}-${padZero(day ?? 0)}`;
 const clock = ({ hour, minute }: DateTimeParts) => `${padZero(hour ?? 0)}:${padZero(minute ?? 0)}`;
 
 const FORMS: Record<'date' | 'time', Intl.DateTimeFormatOptions> = {

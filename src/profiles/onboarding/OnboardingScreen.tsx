@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { getOnboardingEntry } from '@/auth/onboardingEntry';
 import { useAuth } from '@/auth/useAuth';
-import { useAuthStore } from '@/core/session/useAuthStore';
+import { useSignIn } from '@/auth/useSignIn';
 import { focusHeading } from '@/platform/screenFocus';
 import { usePressLock } from '@/ui/controls/usePressLock';
 import { outOfReach } from '@/ui/util/outOfReach';
@@ -31,6 +31,7 @@ const DOUBLE_TAP_MS = 400;
 export default function OnboardingScreen() {
   const { isAuthenticated } = useAuth();
   const router = useRouter();
+  const signIn = useSignIn();
   const navigation = useNavigation();
   const params = useLocalSearchParams();
   const [entry] = useState(() => getOnboardingEntry(params));
@@ -105,8 +106,7 @@ export default function OnboardingScreen() {
 
   function handleLogin() {
     useOnboardingProfileDraftStore.getState().setDraft(toProfileDraft(birth));
-    void useAuthStore.getState().setLoginRedirectBackURL('/ai/reports/dashboard?from=onboarding');
-    router.push('/(auth)/login');
+    signIn('/ai/reports/dashboard?from=onboarding');
   }
 
   function contentOf(scene: Scene): ReactElement {

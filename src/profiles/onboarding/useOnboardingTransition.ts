@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
-import { AccessibilityInfo } from 'react-native';
 import { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { keyboard } from '@/platform/keyboard';
+import { followReducedMotion } from '@/ui/util/followReducedMotion';
 import { SceneEngine, type Stage } from './SceneEngine';
 
 /** How far a scene comes from, and goes to. */
@@ -64,23 +64,12 @@ export function useOnboardingTransition<Scene extends string, Part extends strin
 
   useEffect(() => {
     engine.mount();
-    let hasChanged = false;
-    const apply = (isReduced: boolean) => {
+    const stopFollowing = followReducedMotion((isReduced) => {
       setReduceMotion(isReduced);
       engine.setReduceMotion(isReduced);
-    };
-    const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', (isReduced) => {
-      hasChanged = true;
-      apply(isReduced);
     });
-    AccessibilityInfo.isReduceMotionEnabled().then(
-      (isReduced) => {
-        if (!hasChanged) apply(isReduced);
-      },
-      () => {},
-    );
     return () => {
-      subscription.remove();
+      stopFollowing();
       engine.unmount();
     };
   }, [engine]);

@@ -1,5 +1,5 @@
+import { encodePercent } from '@/core/util/percentEncoding';
 import type { ScriptCopy } from '@/platform/localPage';
-import { encodePercent } from '../text/attributes';
 import { DIAGRAM_THEME } from './diagramTheme';
 
 interface DiagramPage {

@@ -1,4 +1,4 @@
-import { decodePercent, encodePercent, readAttributes } from './attributes';
+import { readAttributes } from './attributes';
 import { parseInlineStyle } from './inlineStyle';
 import { svgOfImage, svgToImages } from './inlineSvg';
 
@@ -22,11 +22,6 @@ test('a drawing becomes an image that holds it, whatever its quotes', () => {
   expect(svgOfImage({ 'data-svg': readAttributes(html.slice(1)).get('data-svg') })).toBe(svg);
   expect(svgOfImage({ 'data-svg': '%E0%A4%A' })).toBe('');
   expect(svgOfImage({})).toBe('');
-});
-
-test('half a character can be encoded, and a damaged code is no text', () => {
-  expect(decodePercent(encodePercent('甲\uD83D'))).toBe('甲\uFFFD');
-  expect(decodePercent('%')).toBeUndefined();
 });
 
 test('a style attribute is read with its relative sizes', () => {

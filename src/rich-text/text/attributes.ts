@@ -15,16 +15,3 @@ const ATTRIBUTE = /([^\s=>"'/]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s>]+)))?/g;
 /** The classes of an element. Written as for React, the attribute arrives under its name in small letters. */
 export const classesOf = (attributes: { class?: string; classname?: string; className?: string }): string[] =>
   (attributes.class || attributes.classname || attributes.className || '').split(/\s+/).filter(Boolean);
-
-/** Undoes the percent-encoding; nothing for a text that isn't encoded well. */
-export function decodePercent(text: string): string | undefined {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return undefined;
-  }
-}
-
-/** The standard percent-encoding, which throws at half a character: a text may have been cut there. */
-export const encodePercent = (text: string): string =>
-  encodeURIComponent(text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD'));

@@ -1,4 +1,5 @@
-import { decodePercent, encodePercent, readAttributes } from './attributes';
+import { decodePercent, encodePercent } from '@/core/util/percentEncoding';
+import { readAttributes } from './attributes';
 
 /** Puts an image element in the place of each inline drawing, with the drawing's markup in its `data-svg`. */
 export function svgToImages(html: string): string {

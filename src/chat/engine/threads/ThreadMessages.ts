@@ -4,6 +4,7 @@ import { loadChatListFromCache, updateThreadCache } from '@/core/storage/chatLis
 import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation } from '../Conversation';
 import { getAgentMessageServerId } from '../edits/messageEdit';
+import { MESSAGE_PAGE } from '../edits/messagePages';
 import type { PendingEdits } from '../edits/PendingEdits';
 import { getThreadMessageSyncEpoch, isThreadMessageSyncEpochCurrent } from '../messageSyncFence';
 import { loadNewestMessages } from '../newestMessages';
@@ -11,8 +12,6 @@ import { findThread, isPlainThread, loadedMessages, putThreadMessages, threadHea
 import type { AgentMessage } from '../types';
 import type { MessageRequest } from './MessageRequest';
 import { areSameMessages } from './sameMessages';
-
-const PAGE = 100;
 
 interface Parts {
   conversation: Conversation;
@@ -142,7 +141,7 @@ export class ThreadMessages {
     const { agentId, threadId, userId, token } = showing;
     const mayWrite = () => this.mayWrite(showing) && !this.isOvertaken(showing);
     // What could be read before can be read after.
-    const limit = Math.max(PAGE, known.length);
+    const limit = Math.max(MESSAGE_PAGE, known.length);
     try {
       const options = { cancelToken: token };
       const page = await loadNewestMessages({ agentId, threadId }, limit, options, world.calls.agentsMessage);

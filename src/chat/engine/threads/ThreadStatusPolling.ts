@@ -36,7 +36,6 @@ interface Showing {
  */
 export class ThreadStatusPolling {
   private showing: Showing = { agentId: '', threadId: '', isOver: true };
-  private lastStatus?: AgentThread['status'];
   private wasSeenBusy = false;
   /** It was this object that said so. */
   private isShownAsBusy = false;
@@ -83,7 +82,6 @@ export class ThreadStatusPolling {
       void this.check(this.showing);
       return;
     }
-    this.lastStatus = undefined;
     this.wasSeenBusy = false;
     conversation.setState({ threadStatus: 'IDLE', isThreadStatusKnown: false });
     setReply(conversation, { thinking: 'end' });
@@ -123,9 +121,7 @@ export class ThreadStatusPolling {
     // The server needs a moment to stop; people have seen the reply end already.
     const isStopping = wasStopped && said === 'PROCESSING';
     const status = isStopping ? 'IDLE' : said;
-    const hasEnded =
-      status === 'IDLE' && !isStopping && (this.lastStatus === 'PROCESSING' || this.wasSeenBusy);
-    this.lastStatus = status;
+    const hasEnded = status === 'IDLE' && !isStopping && this.wasSeenBusy;
 
     if (wasStopped && !isStopping) this.parts.onThreadStatusIdleAfterLocalInterrupt(threadId);
     if (thread && !isStopping) sync.upsertThreadInStore(thread);

@@ -1,14 +1,13 @@
 // Tags tell what a topic thread is about. They are how other devices, too, find the thread of a topic again.
+import { padZero } from '@/bazi/dates/padZero';
 import type { CalendarDay } from '../types';
 
 /** YYYY-MM-DD; empty for a date that isn't whole. */
 export function getDailyGuidanceDateKey(date?: Partial<CalendarDay> | null): string {
   const { year, month, day } = date ?? {};
   if (!year || !month || !day) return '';
-  return [String(year).padStart(4, '0'), padded(month), padded(day)].join('-');
+  return [String(year).padStart(4, '0'), padZero(month), padZero(day)].join('-');
 }
-
-const padded = (number: number) => String(number).padStart(2, '0');
 
 export function buildDailyGuidanceThreadTag(profileId: string, date?: Partial<CalendarDay> | null): string {
   const tag = buildLegacyDailyGuidanceThreadTag(profileId);

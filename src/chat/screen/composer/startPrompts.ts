@@ -1,3 +1,4 @@
+import { isFilledText } from '@/core/util/json';
 import { isDedicatedAgent, QUILMAR_TIME_AGENT_ID } from '../../engine/AgentIds';
 import type { Agent } from '../../engine/types';
 
@@ -13,8 +14,8 @@ export function startPromptsOf(
   agent: Agent | null | undefined,
   texts: StartTexts,
 ): string[] {
-  const prompts = (Array.isArray(agent?.startPrompts) ? agent.startPrompts : []).filter(isFilled);
-  if (agentId === QUILMAR_TIME_AGENT_ID) return [texts.birthTime].filter(isFilled);
+  const prompts = (Array.isArray(agent?.startPrompts) ? agent.startPrompts : []).filter(isFilledText);
+  if (agentId === QUILMAR_TIME_AGENT_ID) return [texts.birthTime].filter(isFilledText);
   return isDedicatedAgent(agentId) ? [prompts[0] ?? texts.elements] : prompts;
 }
 
@@ -29,5 +30,3 @@ export function pickPrompts(
   const left = [...prompts];
   return Array.from({ length: SHOWN }, () => left.splice(Math.floor(random() * left.length), 1)).flat();
 }
-
-const isFilled = (text: unknown): text is string => typeof text === 'string' && text.trim() !== '';

@@ -1,4 +1,5 @@
 import { recordOf } from '@/core/util/json';
+import { decodePercent } from '@/core/util/percentEncoding';
 
 const MIME_TYPES: Readonly<Partial<Record<string, string>>> = {
   jpg: 'image/jpeg',
@@ -55,16 +56,8 @@ export function formatUploadSize(bytes: number | undefined): string {
 /** Of a file that was picked without a name. */
 export function getDisplayFileName(uri: string, now: number): string {
   const last = uri.slice(uri.lastIndexOf('/') + 1).split('?')[0] ?? '';
-  return decoded(last) || `upload_${now}`;
-}
-
-/** Not every percent sign begins a code. */
-function decoded(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
+  // Not every percent sign begins a code.
+  return (decodePercent(last) ?? last) || `upload_${now}`;
 }
 
 export function replaceFileExtension(fileName: string, now: number): string {

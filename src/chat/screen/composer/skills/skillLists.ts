@@ -1,3 +1,4 @@
+import { isFilledText } from '@/core/util/json';
 import { mapSupportedLangsToLocale } from '@/i18n/languages';
 import type { ChatEntryIntent } from '../../../engine/ChatEntryIntent';
 import type { AgentFastOperator, LocalizedText, Skill } from '../../../engine/types';
@@ -19,7 +20,7 @@ export interface WantedSkills {
 /** Agents come from the server, and any field of theirs may be missing or damaged. */
 export const wantedSkills = ({ fastOperators, quilmarSkills, skillId }: ChatEntryIntent): WantedSkills => ({
   operators: Array.isArray(fastOperators) ? fastOperators : [],
-  menuIds: Array.isArray(quilmarSkills) ? quilmarSkills.filter(isFilled) : [],
+  menuIds: Array.isArray(quilmarSkills) ? quilmarSkills.filter(isFilledText) : [],
   shortcutId: skillId?.trim() ?? '',
 });
 
@@ -28,7 +29,7 @@ export function skillIdsOf({ operators, menuIds, shortcutId }: WantedSkills): st
   const operatorIds = operators.map((operator) =>
     operator.type === 'QUILMAR_SKILL' ? operator.quilmarSkillId : '',
   );
-  return [...new Set([...menuIds, ...operatorIds, shortcutId].filter(isFilled))];
+  return [...new Set([...menuIds, ...operatorIds, shortcutId].filter(isFilledText))];
 }
 
 /** Skills that the server doesn't know are left out; ready-made questions need no server. */
@@ -38,7 +39,7 @@ export function arrangeSkills(wanted: WantedSkills, found: readonly Skill[]): Sk
   return {
     attachMenu: wanted.menuIds.flatMap(known),
     quickRail: wanted.operators.flatMap((operator, index) => {
-      if (operator.type === 'TEXT' && isFilled(operator.text)) return questionItem(operator.text, index);
+      if (operator.type === 'TEXT' && isFilledText(operator.text)) return questionItem(operator.text, index);
       return operator.type === 'QUILMAR_SKILL' ? known(operator.quilmarSkillId) : [];
     }),
     shortcut: byId.get(wanted.shortcutId),
@@ -52,5 +53,3 @@ function questionItem(text: string, index: number): Skill {
   );
   return { id: `fast-text-${index}-${text}`, type: 'DIRECT', label: inAllLanguages, prompt: inAllLanguages };
 }
-
-const isFilled = (text: unknown): text is string => typeof text === 'string' && text.trim() !== '';
