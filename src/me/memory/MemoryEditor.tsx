@@ -28,13 +28,13 @@ export function MemoryEditor({ isOpen, isNew, text, isSaving, onClose, onSave }:
   const actions = useAppSheetActionStyles();
   const [entry, setEntry] = useState(text);
   // A closing sheet keeps its title while it slides away.
-  const [title, setTitle] = useState('');
+  const [addsItem, setAddsItem] = useState(isNew);
   const [wasOpen, setWasOpen] = useState(false);
   if (isOpen !== wasOpen) {
     setWasOpen(isOpen);
     if (isOpen) {
       setEntry(text);
-      setTitle(isNew ? 'me:memory.addTitle' : 'me:memory.editTitle');
+      setAddsItem(isNew);
     }
   }
   const close = () => {
@@ -54,7 +54,9 @@ export function MemoryEditor({ isOpen, isNew, text, isSaving, onClose, onSave }:
       gestureClosable={false}
       maskClosable={!isSaving}
       keyboardAvoidBehavior="resize"
-      header={<ModalHeader variant="sheet" title={t(title)} />}
+      header={
+        <ModalHeader variant="sheet" title={t(addsItem ? 'me:memory.addTitle' : 'me:memory.editTitle')} />
+      }
       footer={
         <View style={[actions.row, styles.footer]}>
           <SheetAction

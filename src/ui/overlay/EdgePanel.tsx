@@ -70,6 +70,8 @@ interface MountedPanelProps extends EdgePanelProps {
 
 function MountedPanel({ visible, manner, maxHeight, travel, motion, ...props }: MountedPanelProps) {
   const { position = 'bottom', isBar = false, keyboardAvoidBehavior = 'translate', mask = true } = props;
+  // What an animation mentions is copied to its thread: never `props` itself, which holds the content.
+  const { fades = false } = props;
   const room = useKeyboardRoom(position === 'bottom' ? keyboardAvoidBehavior : 'none', maxHeight);
   const isClosable = props.gestureClosable ?? true;
   const swipes = useDrawerSwipes({ manner, motion, panelHeight: travel, isEnabled: isClosable });
@@ -87,7 +89,7 @@ function MountedPanel({ visible, manner, maxHeight, travel, motion, ...props }: 
   const resizes = keyboardAvoidBehavior === 'resize';
   const moving = useAnimatedStyle(() => {
     const opened = motion.progress.get();
-    const away = props.fades ? 0 : (1 - opened) * (travel.get() + SHADOW);
+    const away = fades ? 0 : (1 - opened) * (travel.get() + SHADOW);
     switch (position) {
       case 'left':
         return { transform: [{ translateX: -away }] };
@@ -97,7 +99,7 @@ function MountedPanel({ visible, manner, maxHeight, travel, motion, ...props }: 
         return { transform: [{ translateY: -away }] };
       case 'bottom':
         return {
-          opacity: props.fades ? opened : 1,
+          opacity: fades ? opened : 1,
           ...(resizes && { maxHeight: room.height.get() }),
           transform: [{ translateY: away + motion.pulled.get() - opened * room.lift.get() }],
         };

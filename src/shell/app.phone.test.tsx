@@ -1,0 +1,129 @@
+import {
+  back,
+  backend,
+  complaints,
+  device,
+  fill,
+  follow,
+  has,
+  isAndroid,
+  launch,
+  look,
+  open,
+  path,
+  press,
+  remember,
+  strayTexts,
+  until,
+} from '@/testing/phone/phone';
+import { ctx } from '@/testing/phone/routes';
+
+let password: string;
+beforeAll(async () => {
+  ({ password } = (await backend.post('/test/seed')).data);
+});
+afterEach(() => {
+  expect(complaints.splice(0)).toEqual([]);
+  expect(strayTexts()).toEqual([]);
+});
+
+const asMei = async (link?: string) => {
+  if (device.keychain.size === 0) await remember('mei@example.com', password);
+  await launch(link);
+};
+
+test('a guest answers, sees a chart, signs in with a password, and finds the chart again', async () => {
+  await launch();
+  await press('button', 'Start');
+  for (const question of ['birth date', 'birth time', 'gender', 'birthplace', 'name']) {
+    await until(() => has('heading', `Your ${question}?`));
+    await press('button', 'Next');
+  }
+  await press('button', 'Start Journey');
+  await press('button', 'Sign in for full reading');
+  await press('button', 'Email');
+  await press('tab', 'Use a password');
+  await fill('Email address', 'mei@example.com');
+  await fill('Enter password', password);
+  await press('button', 'Log In');
+  await press('button', 'Agree');
+  await until(() => has('button', 'Heavenly Stems (天干)'));
+  await back();
+  await until(() => has('button', 'Open menu'));
+});
+
+test('an agent answers, is stopped, and is asked anew', async () => {
+  const says = (text: string, pause = 0) => ({
+    events: [
+      { after: 200, event: { t: text } },
+      { after: pause, event: { t: ' in winter' } },
+    ],
+  });
+  await asMei();
+  await press('button', 'Quilmar');
+  await backend.post('/test/replies', says('Let me begin', 3_600_000));
+  await fill('Ask', 'Tell me everything');
+  await press('button', 'Send');
+  await until(() => has('log', /Let me begin/));
+  await press('button', 'Stop the reply');
+  await press('button', 'Edit');
+  await backend.post('/test/replies', says('A river'));
+  await fill('Message text to edit', 'Who am I?');
+  await press('button', 'Send');
+  await until(() => has('log', 'Who am I?A river in winter'));
+  await back();
+  expect(path()).toBe('/');
+});
+
+test('a profile is made, with its date from a sheet, and a form is filled in for it', async () => {
+  await asMei();
+  await press('button', 'Bazi Chart');
+  await press('button', 'Birth time');
+  await press('button', 'Confirm');
+  await press('button', 'Start Exploring');
+  await until(() => has('button', 'Heavenly Stems (天干)'));
+  await back();
+  await back();
+  await press('button', 'Name a Child');
+  await fill('* Surname', 'Li');
+  await press('button', 'Generate Now');
+  await until(() => has('button', /^DocumentNames for/));
+});
+
+test('every screen opens, and the way back leads home', async () => {
+  await asMei();
+  const dull =
+    /_layout|\+|\[|\(|^\.\/(index|splash|onboarding|gallery|texts|conversation)|agentChat|agentDetail|hotUpdate/;
+  for (const file of ctx.keys().filter((name) => !dull.test(name))) {
+    const route = file.slice(1).replace(/(\/index)?\.tsx$/, '');
+    await open(route);
+    const screen = look();
+    expect(screen.split('\n').length).toBeGreaterThan(2);
+    await back();
+    expect([route, path()]).toEqual([route, '/']);
+  }
+});
+
+test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/dashboard'])(
+  'a link to %s starts the app there, and another one leads on',
+  async (place) => {
+    await asMei(`quilmarapp://${place}`);
+    expect(path()).toBe(`/${place}`);
+    await follow('quilmarapp://me/invite');
+    expect(path()).toBe('/me/invite');
+    await back();
+    expect(path()).toBe(`/${place}`);
+  },
+);
+
+test('a sign-out leaves the introduction, and no way back', async () => {
+  await asMei();
+  await open('/me');
+  await press('button', 'Logout');
+  await press('button', 'Logout');
+  await until(() => has('button', 'Start'));
+  expect(device.keychain.size).toBe(0);
+  if (!isAndroid) return;
+  await back();
+  expect(device.timesLeft).toBe(1);
+});
