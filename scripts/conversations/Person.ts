@@ -22,6 +22,10 @@ interface Parts {
 export class Person {
   /** How often each text was sent. */
   readonly asked = new Map<string, number>();
+  /** Questions that nobody may lose: the person hasn't taken them back. */
+  readonly written = new Set<string>();
+  /** How many questions and skills may have needed a new thread. */
+  beginnings = 0;
   /** What was begun and hasn't come to an end. */
   readonly running = new Set<string>();
   private texts = 0;
@@ -31,6 +35,7 @@ export class Person {
   /** Each as often as its weight says. */
   private readonly habits: [weight: number, habit: () => unknown][] = [
     [12, () => this.ask()],
+    [4, () => this.sendAgain()],
     [3, () => this.stop()],
     [4, () => this.edit()],
     [3, () => this.remove()],
@@ -57,8 +62,32 @@ export class Person {
 
   private async ask(): Promise<void> {
     await this.waitForReply();
+    this.send();
+    // Others have seen enough.
+    if (this.parts.random.chance(0.1)) this.openOther();
+  }
+
+  private send(): void {
     const text = this.write('Question');
-    this.begin('asks', text, this.chat.handleSend(text));
+    const { composer } = this.parts.phone;
+    composer.text = text;
+    this.written.add(text);
+    this.countBeginning();
+    const sending = this.chat.handleSend(text);
+    this.begin('asks', text, sending);
+    // What can't be sent now stays in the composer.
+    void sending.then((isSent) => !isSent && composer.text === text && this.written.delete(text));
+  }
+
+  private sendAgain(): void {
+    const question = this.drawRow(({ isUnsent }) => isUnsent === true);
+    if (!question) return;
+    this.countBeginning();
+    this.begin('sends again', rowText(question), this.chat.sendAgain(question));
+  }
+
+  private countBeginning(): void {
+    if (!this.parts.phone.state.threadId) this.beginnings++;
   }
 
   /** Most people let the agent finish. */
@@ -84,7 +113,11 @@ export class Person {
     const edited = editing.getEditedMessage();
     if (!edited) return;
     const text = this.write('Edited');
-    phone.text = text;
+    phone.composer.text = text;
+    // All that came after it goes too.
+    const { messages } = phone.state;
+    for (const row of messages.slice(messages.indexOf(edited))) this.written.delete(rowText(row));
+    this.countBeginning();
     this.begin(`edits "${rowText(question)}":`, text, editing.submitMessageEdit(edited, text));
     // Who can't wait lets the edit go.
     if (random.chance(0.5)) await time.wait(random.upTo(60_000));
@@ -95,6 +128,7 @@ export class Person {
     // A reply can be taken hold of once it is complete.
     const message = this.drawRow(({ loading, isStreaming }) => !loading && !isStreaming);
     if (!message) return;
+    this.written.delete(rowText(message));
     this.parts.tell(`deletes "${rowText(message) || message.resource?.id}"`);
     this.follow('deletion', this.chat.deletion.deleteMessage(message));
   }
@@ -102,6 +136,7 @@ export class Person {
   /** The dialog that asks for it stays open until it is done. */
   private async clear(): Promise<void> {
     if (isInputDisabled(this.parts.phone.state, true)) return;
+    this.written.clear();
     this.parts.tell('clears the conversation');
     // Without a network it stays as it is, and says so.
     this.follow(
@@ -111,6 +146,7 @@ export class Person {
   }
 
   private runSkill(): void {
+    this.countBeginning();
     this.parts.tell('runs a skill');
     this.follow('skill', this.chat.queue.generateInstruction({ resourceId: 'child-name' }));
   }
@@ -120,6 +156,8 @@ export class Person {
     const threadId = random.pick([...phone.threadIds, '']);
     tell(`opens the conversation ${threadId.slice(0, 8) || 'of the agent'}`);
     phone.openChat({ threadId });
+    // Who knows what to say doesn't wait until all is there.
+    if (random.chance(0.3)) this.send();
   }
 
   private beginNew(): void {
@@ -157,6 +195,7 @@ export class Person {
     const session = sessions.shift();
     if (!session) return;
     tell(`signs out, and ${session.name} signs in`);
+    this.written.clear();
     await phone.signOut();
     await phone.signIn(session);
     phone.openChat();

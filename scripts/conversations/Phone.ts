@@ -20,8 +20,8 @@ const AGENT = { id: 'quilmar', name: 'Quilmar' };
 export class Phone {
   app!: App;
   chat: ChatSession | undefined;
-  /** In the composer. */
-  text = '';
+  /** Each chat has its own. */
+  composer = { text: '' };
   private appState = 'active';
 
   constructor(
@@ -49,7 +49,6 @@ export class Phone {
   /** From one moment to the next, as phones do it. */
   async kill(): Promise<void> {
     this.chat = undefined;
-    this.text = '';
     globalThis.fetch = () => new Promise(() => {});
     this.network.forgetApp();
     this.time.forgetApp();
@@ -96,6 +95,11 @@ export class Phone {
     return this.chat!.conversation.getState();
   }
 
+  /** What the app says that it has yet to send. */
+  get unsentTexts(): string[] {
+    return this.app.unsentQuestions.getState().questions.flatMap(({ rows }) => rows.at(-1)?.text ?? []);
+  }
+
   get threadIds(): string[] {
     return (this.app.useAgentsStore.getState().threadsByAgentId[AGENT.id] ?? []).map(({ id }) => id);
   }
@@ -121,12 +125,13 @@ export class Phone {
     const { useAgentsStore, ChatSession } = this.app;
     const entry: ChatEntryIntent = { ...AGENT, content: '', ...wish };
     useAgentsStore.getState().updateAgentChatUserId(entry);
+    const composer = (this.composer = { text: '' });
     const typewriter = new Typewriter(this, (text) => chat.flow.onStreamingTextDisplay(text));
     const chat = new ChatSession({
       entry,
       screen: {
-        getText: () => this.text,
-        setText: (text) => void (this.text = text),
+        getText: () => composer.text,
+        setText: (text) => void (composer.text = text),
         translate: (key) => key,
         stream: () => typewriter.shown,
         isNearBottom: () => true,
@@ -145,7 +150,6 @@ export class Phone {
   leaveChat(): void {
     this.chat?.dispose();
     this.chat = undefined;
-    this.text = '';
   }
 }
 

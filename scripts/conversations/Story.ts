@@ -2,7 +2,7 @@ import type { Thread } from '../../backend/chat/threads';
 import { testClient } from '../../backend/lib/testClient';
 import type { AgentMessage } from '../../src/chat/engine/types';
 import { drawFault, drawReply, drawWeather } from './badDays';
-import { compare, findHeldUp } from './checks';
+import { compare, findDoubled, findHeldUp } from './checks';
 import { FastTime } from './FastTime';
 import { Network } from './Network';
 import { Person } from './Person';
@@ -54,6 +54,7 @@ export class Story {
         if (random.chance(0.5)) await this.spoilTheDay();
         await this.within(CALM, person.takeStep());
         await time.pass(random.pick(PAUSES) * SECOND * random.next());
+        this.failures.push(...findDoubled(phone.state.messages));
       }
       await this.calm();
     } catch (error) {
@@ -87,6 +88,7 @@ export class Story {
     const { random, server, network } = this;
     await server.post('/test/replies', { events: drawReply(random) });
     if (random.chance(0.2)) network.weather = drawWeather(random);
+    if (random.chance(0.2)) await server.post('/test/faults', REFUSED_DELETION);
     if (random.chance(0.4)) return;
     const fault = drawFault(random);
     this.tell(JSON.stringify(fault));
@@ -96,19 +98,17 @@ export class Story {
   /** All is well again, and has been for a while. */
   private async calm(): Promise<void> {
     const { server, network, phone, person, time } = this;
-    await server.app.request('/test/stream-faults', { method: 'DELETE' });
+    for (const faults of ['faults', 'stream-faults'])
+      await server.app.request(`/test/${faults}`, { method: 'DELETE' });
     network.clear();
     this.tell('all is well again');
     await time.pass(CALM);
     this.stored = (await this.read('messages')).length;
-    phone.setAppState('background');
-    phone.setAppState('active');
-    await time.pass(MINUTE);
 
     const { threadId } = phone.state;
     this.check('open', await this.storedMessages(threadId));
     for (const work of person.running) this.failures.push(`without an end: ${work}`);
-    this.failures.push(...this.findSentTwice());
+    this.failures.push(...this.findSentTwice(), ...(await this.findLost()));
 
     const threadIds = (await this.read<Thread>('threads')).map(({ id }) => id);
     const others = threadIds.filter((id) => id !== threadId && phone.findLocks(id).length > 0);
@@ -116,14 +116,14 @@ export class Story {
     for (const id of [threadId, ...others]) {
       phone.openChat({ threadId: id });
       await time.pass(id === threadId ? MINUTE : CALM);
-      this.check('opened again', await this.storedMessages(phone.state.threadId), true);
+      this.check('opened again', await this.storedMessages(phone.state.threadId));
     }
     for (const id of threadIds) this.failures.push(...phone.findLocks(id));
   }
 
-  private check(when: string, server: AgentMessage[], isFresh = false): void {
+  private check(when: string, server: AgentMessage[]): void {
     const { state } = this.phone;
-    const found = [...findHeldUp(state), ...compare(state.messages, server, isFresh)];
+    const found = [...findHeldUp(state), ...compare(state.messages, server)];
     this.failures.push(...found.map((what) => `${when}: ${what}`));
   }
 
@@ -135,10 +135,21 @@ export class Story {
       const { text } = JSON.parse(body).messages.at(-1);
       heard.set(text, (heard.get(text) ?? 0) + 1);
     }
-    const { asked } = this.person;
-    return [...heard].flatMap(([text, times]) =>
-      times > (asked.get(text) ?? 0) ? `sent ${times} times: ${text}` : [],
-    );
+    const { asked, beginnings } = this.person;
+    const made = this.network.sent.filter(({ path }) => path.endsWith('/threads')).length;
+    return [
+      ...(made > beginnings ? [`${made} threads made for ${beginnings} beginnings`] : []),
+      ...[...heard].flatMap(([text, times]) =>
+        times > (asked.get(text) ?? 0) ? `sent ${times} times: ${text}` : [],
+      ),
+    ];
+  }
+
+  /** Whatever was asked is on the server, or the app says that it isn't. */
+  private async findLost(): Promise<string[]> {
+    const stored = await this.read<AgentMessage>('messages');
+    const known = new Set([...stored.map(({ text }) => text), ...this.phone.unsentTexts]);
+    return [...this.person.written].filter((text) => !known.has(text)).map((text) => `lost: ${text}`);
   }
 
   private async read<T>(table: string): Promise<T[]> {
@@ -172,6 +183,8 @@ export class Story {
     return () => process.off('unhandledRejection', hear);
   }
 }
+
+const REFUSED_DELETION = { path: '/rest/agents/delete-messages', times: 1, data: { result: false } };
 
 const PERSON = { nickname: 'Mei', gender: 0, solarTime: { year: 1990, month: 5, day: 17 } };
 

@@ -5,6 +5,7 @@ export { setToken } from '@/auth/session/tokens';
 export { ChatSession } from '@/chat/engine/ChatSession';
 export * from '@/chat/engine/messageSyncFence';
 export { isChatSendRecoveryActive } from '@/chat/engine/stream/SendRecovery';
+export { unsentQuestions } from '@/chat/engine/unsent/unsentQuestions';
 export { useAgentsStore } from '@/chat/engine/useAgentsStore';
 export { lastUserIsForgotten } from '@/core/session/forgetUser';
 export { getToken, saveToken } from '@/core/session/TokenStorage';

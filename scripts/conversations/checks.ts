@@ -1,6 +1,6 @@
 // How things have to stand once all is well again.
 import { canLocalStop, type ConversationState } from '../../src/chat/engine/Conversation';
-import { getAgentMessageServerId } from '../../src/chat/engine/edits/messageEdit';
+import { getAgentMessageServerId, isUserText } from '../../src/chat/engine/edits/messageEdit';
 import { canSendMessage } from '../../src/chat/engine/edits/workGates';
 import { rowText } from '../../src/chat/engine/rows';
 import type { AgentMessage } from '../../src/chat/engine/types';
@@ -25,12 +25,10 @@ export function findHeldUp(state: ConversationState): string[] {
   return Object.entries(signs).flatMap(([sign, isSeen]) => (isSeen ? sign : []));
 }
 
-/**
- * The device shows what the server has, in its order. Only what never reached the server may stand between it, while the
- * chat that it was written in stays open.
- */
-export function compare(device: Rows, server: Rows, isFresh: boolean): string[] {
-  const isUnsent = (row: AgentMessage) => !isFresh && Boolean(row.localOnly) && !getAgentMessageServerId(row);
+/** The device shows what the server has, in its order. Between it may only stand what says that it was never sent. */
+export function compare(device: Rows, server: Rows): string[] {
+  const isUnsent = (row: AgentMessage) =>
+    !getAgentMessageServerId(row) && (row.from === 'USER' ? row.isUnsent : row.localOnly) === true;
   const shown = device.filter((row) => !isUnsent(row)).map(describe);
   const stored = server.map(describe);
   const failures: string[] = [];
@@ -39,17 +37,24 @@ export function compare(device: Rows, server: Rows, isFresh: boolean): string[] 
       `device and server differ:\n  device: ${shown.join('\n          ')}\n  server: ${stored.join('\n          ')}`,
     );
   }
-  const count = (rows: Rows, text: string) => rows.filter((row) => rowText(row).trim() === text).length;
+  const isStored = (text: string) => server.some((row) => rowText(row).trim() === text);
   for (const row of device.filter(isUnsent)) {
     const text = rowText(row).trim();
-    if (count(server, text) > 0 && count(device, text) > count(server, text) && text !== REPEATED) {
-      failures.push(`shown as unsent, but the server has it: ${text}`);
-    }
+    if (isStored(text) && text !== REPEATED) failures.push(`shown as unsent, but the server has it: ${text}`);
   }
   return failures;
 }
 
+/** At any moment: the end of a reply would put it right again. */
+export function findDoubled(device: Rows): string[] {
+  const asked = device.filter(isUserText).map(rowText).filter(isUnique);
+  return asked.filter((text, index) => asked.indexOf(text) < index).map((text) => `shown twice: ${text}`);
+}
+
 export const REPEATED = 'Really?';
+
+/** People ask no other question twice, but every run of a skill begins with the same words. */
+const isUnique = (text: string) => /^(Question|Edited) \d+$/.test(text);
 
 const describe = (row: AgentMessage) =>
   [

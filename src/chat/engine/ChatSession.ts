@@ -11,7 +11,7 @@ import { MessageSyncer } from './edits/MessageSyncer';
 import { failureToasts, onAiResponseCompleted } from './edits/notices';
 import { OlderMessages } from './edits/OlderMessages';
 import { PendingEdits } from './edits/PendingEdits';
-import { canSendMessage, canStartNewChat } from './edits/workGates';
+import { canSendMessage, canStartNewChat, isOnItsWay } from './edits/workGates';
 import { ChartFocus } from './entry/ChartFocus';
 import { ChatEntry } from './entry/ChatEntry';
 import { withAssetChange } from './flow/assetMessages';
@@ -28,6 +28,9 @@ import { ProfileBatchFetch } from './threads/ProfileBatchFetch';
 import { ThreadChoice } from './threads/ThreadChoice';
 import { ThreadMessages } from './threads/ThreadMessages';
 import { ThreadStatusPolling } from './threads/ThreadStatusPolling';
+import { SendAgain } from './unsent/SendAgain';
+import { unsentQuestions } from './unsent/unsentQuestions';
+import { UnsentRows } from './unsent/UnsentRows';
 
 export interface ChatSessionParts {
   /** What the screen was opened for. */
@@ -54,6 +57,7 @@ export class ChatSession {
   readonly editing: EditMode;
   readonly deletion: MessageDeletion;
   readonly history: OlderMessages;
+  readonly sendAgain: SendAgain['sendAgain'];
 
   private readonly engine: AgentChat;
   private readonly threads: ThreadChoice;
@@ -62,9 +66,11 @@ export class ChatSession {
   private readonly late: LateArrivals;
   /** Threads whose reply the user has stopped, while the server may still be at it. */
   private readonly interrupted = new Set<string>();
+  private readonly world: ChatWorld;
   private readonly disposables: (() => void)[];
 
   constructor({ entry, screen, world = chatWorld, ...parts }: ChatSessionParts) {
+    this.world = world;
     const conversation = createConversation(entry.id ?? '', entry.newChat ? '' : entry.threadId, entry);
     this.conversation = conversation;
     const request = new MessageRequest();
@@ -89,7 +95,11 @@ export class ChatSession {
       ...this.flow.callbacks,
       onAiResponseDone: onAiResponseCompleted,
       onStreamInterrupted: (threadId) => this.markInterrupted(threadId),
-      onInstructionError: toasts.onInstructionError,
+      onInstructionError: (error) => {
+        toasts.onInstructionError(error);
+        // The server may run it all the same.
+        this.late.watch();
+      },
     });
 
     const isThreadLocallyInterrupted = (threadId: string) => this.interrupted.has(threadId);
@@ -107,7 +117,7 @@ export class ChatSession {
       isThreadLocallyInterrupted,
       onBusy: () => this.polling.look(),
     });
-    const threadMessages = new ThreadMessages(shared);
+    const threadMessages = new ThreadMessages({ ...shared, onLoadFailed: () => this.late.watch() });
     this.threads = new ThreadChoice({
       ...shared,
       engine: this.engine,
@@ -117,7 +127,10 @@ export class ChatSession {
     this.focus = new ChartFocus(conversation, this.profiles);
     this.entry = new ChatEntry({
       ...shared,
-      threads: this.threads,
+      threads: {
+        createDailyChat: () => this.threads.createDailyChat(),
+        handleSend: (text) => this.ask(text),
+      },
       profiles: this.profiles,
       isFree: () => canSendMessage(conversation.getState()),
     });
@@ -130,17 +143,30 @@ export class ChatSession {
     });
     this.editing = new EditMode({
       ...shared,
-      chat: this.engine,
+      chat: {
+        send: (text, threadId, options) =>
+          threadId ? this.engine.send(text, threadId, options) : this.ask(text, options),
+      },
       isAuthenticated: () => world.userId() !== '',
       onSignInNeeded: parts.onSignInNeeded,
       onSubmit: (threadId) => void this.interrupted.delete(threadId),
     });
     this.deletion = new MessageDeletion({ ...shared, sync: this.sync });
     this.history = new OlderMessages(shared);
+    this.sendAgain = new SendAgain({
+      ...shared,
+      sync: this.sync,
+      ask: (text, options) => this.ask(text, options),
+    }).sendAgain;
     const people = new ProfileBatchFetch({ conversation, resources: this.profiles });
 
     void this.entry.chooseThread();
     for (const part of [threadMessages, this.polling, people]) part.start();
+    const unsent = new UnsentRows({
+      ...shared,
+      sync: this.sync,
+      onArrived: () => this.late.watch(),
+    });
     this.disposables = [
       // First what would begin something new when the engine ends.
       () => this.queue.dispose(),
@@ -154,13 +180,24 @@ export class ChatSession {
       ...[this.engine, this.editing, edits, pending, threadMessages, this.polling, people, this.focus].map(
         (part) => () => part.dispose(),
       ),
+      () => unsent.dispose(),
       () => request.cancel('组件卸载，取消请求'),
       () => this.sync.dispose(),
     ];
   }
 
+  /** The screen has gone. What was sent goes on without it until the server has it, or its user has gone too. */
   dispose(): void {
-    for (const end of this.disposables) end();
+    const { conversation, world } = this;
+    const userId = world.userId();
+    const stopListening = [conversation, unsentQuestions].map(({ subscribe }) =>
+      subscribe(() => endOnceSent()),
+    );
+    const endOnceSent = () => {
+      if (world.userId() === userId && (this.queue.isStarting || isOnItsWay(conversation.getState()))) return;
+      for (const end of [...stopListening, ...this.disposables.splice(0)]) end();
+    };
+    endOnceSent();
   }
 
   /** False while something else is under way; whoever asked keeps the text. */
@@ -173,11 +210,19 @@ export class ChatSession {
     this.interrupted.delete(state.threadId);
     this.conversation.setState({ isSending: true });
     try {
-      return await this.threads.handleSend(text, options);
+      return await this.ask(text, options);
     } finally {
       this.conversation.setState({ isSending: false });
     }
   };
+
+  /** From every entry. A question shows at once, also while its thread is still being made. */
+  private ask(text: string, options: ChatSendOptions = {}): Promise<boolean> {
+    const send = (all: ChatSendOptions) => this.threads.handleSend(text, all);
+    // Guests are told to sign in, and keep their text.
+    const isFirst = !this.conversation.getState().threadId && this.world.userId() !== '';
+    return isFirst ? this.flow.question.showFirst(text, options, send) : send(options);
+  }
 
   /** The user's stop. It also reaches a question whose thread is still being made. */
   readonly stop = (): void => {

@@ -140,6 +140,8 @@ export interface AgentMessage {
   localOnly?: boolean;
   /** The user stopped the reply. */
   isInterrupted?: boolean;
+  /** The last row of a question that never arrived. */
+  isUnsent?: boolean;
   isStreaming?: boolean;
 }
 

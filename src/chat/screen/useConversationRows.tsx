@@ -155,6 +155,7 @@ export function useConversationRows({
     shouldShowBottomActions: states.shouldShowBottomActions,
     isMessageActionSuppressed: states.isMessageActionSuppressed,
     onMenuOpen: (message, anchor) => setMenu({ message, anchor }),
+    onSendAgain: (message) => void session.sendAgain(message),
     onToggleFocus: chat.agentId ? session.focus.choose : undefined,
     onOpenProfile,
     onOpenAssetDetail: (asset) => void assetDetail.open(asset),

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand';
 import { clearThreads, searchAgentThreads, updateAgentThread } from '@/chat/engine/api/agents';
 import type { AgentMessage, AgentThread } from '@/chat/engine/types';
+import { forgetThreads } from '@/chat/engine/unsent/unsentQuestions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { useAuthStore } from '@/core/session/useAuthStore';
@@ -159,6 +160,7 @@ export class ChatHistory {
 
     const isDoomed = (agentId: string | undefined, id: string | undefined) =>
       doomed.some(({ agent, threadId }) => agent.id === agentId && threadId === id);
+    forgetThreads(isDoomed);
     const { chatListData, updateChatListData } = useAgentsStore.getState();
     updateChatListData(chatListData.filter(({ id, threadId }) => !isDoomed(id, threadId)));
     const kept = [...new Set(doomed.map(({ agent }) => agent.id))].map((agentId) => ({

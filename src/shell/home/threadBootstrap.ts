@@ -7,6 +7,7 @@ import { loadNewestMessages } from '@/chat/engine/newestMessages';
 import { searchAgentThreads } from '@/chat/engine/api/agents';
 import { agentName, isPlainThread, putThreadMessages } from '@/chat/engine/threadLists';
 import type { AgentThread } from '@/chat/engine/types';
+import { loadUnsentQuestions } from '@/chat/engine/unsent/unsentQuestions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { API_QUEUE_CONFIG } from '@/core/config/ApiConfig';
 import { logFailure } from '@/core/logs/logFailure';
@@ -85,6 +86,7 @@ async function loadThreads(userId: string, isCurrent: () => boolean): Promise<vo
       if (!isCurrent()) throw new Outdated();
     });
   try {
+    await whileCurrent(loadUnsentQuestions(userId));
     const conversations = await whileCurrent(loadChatListFromCache(userId));
     const threads = await loadThreadList(userId, whileCurrent);
     const isKnown = (thread: AgentThread) =>

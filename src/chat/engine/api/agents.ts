@@ -3,7 +3,7 @@ import { HttpMethod } from '@/core/config/apiTypes';
 import { apiService } from '@/core/http/ApiService';
 import { openEventStream, type EventStream } from '@/core/http/eventStream';
 import type { SearchQuery, SearchResultPage } from '@/core/http/search';
-import { SENT_ONCE } from '@/core/http/sentOnce';
+import { SENT_ONCE, settleSentOnce } from '@/core/http/sentOnce';
 import type { ApiEnvelope, HttpResponse, RequestOptions } from '@/core/http/types';
 import type {
   Agent,
@@ -43,11 +43,35 @@ export const searchQuilmarSkills = (query: SearchQuery, options?: RequestOptions
 export const searchAgentThreads = (query: SearchQuery, options?: RequestOptions) =>
   bodyOf(post<Page<AgentThread>>(agentsPath('search-threads'), query, options));
 
-export const createAgentThread = (
-  agentId: string,
-  body: { title: string; tags?: readonly string[]; resources?: readonly ThreadResource[] },
-  options?: RequestOptions,
-) => bodyOf(post<AgentThread | null>(agentsPath(agentId, 'threads'), body, { ...SENT_ONCE, ...options }));
+interface NewThread {
+  title: string;
+  tags?: readonly string[];
+  resources?: readonly ThreadResource[];
+}
+
+/** A lost answer makes no second thread. */
+export const createAgentThread = (agentId: string, body: NewThread, options?: RequestOptions) =>
+  settleSentOnce(
+    `thread ${agentId} ${JSON.stringify(body)}`,
+    () =>
+      bodyOf(post<AgentThread | null>(agentsPath(agentId, 'threads'), body, { ...SENT_ONCE, ...options })),
+    (since) => findCreatedThread(agentId, body, since),
+  );
+
+async function findCreatedThread(agentId: string, { title, tags = [] }: NewThread, since: number) {
+  const { data } = await searchAgentThreads({
+    filter: { agentId },
+    sort: [{ field: 'createdAt', order: -1 }],
+    pagination: { offset: 0, limit: 10 },
+  });
+  const thread = data?.results?.find(
+    (one) =>
+      Date.parse(one.createdAt ?? '') >= since &&
+      one.title === title &&
+      (one.tags ?? []).join() === tags.join(),
+  );
+  return thread && { code: 1, data: thread };
+}
 
 /** Fails with the code 409 while the agent is replying on the thread. */
 export const updateAgentThread = (

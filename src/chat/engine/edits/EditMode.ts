@@ -140,10 +140,10 @@ export class EditMode {
 
   /** The server doesn't have the question: it is asked anew, in place of its rows. */
   private planNewQuestion(message: AgentMessage, text: string): ChatSendOptions | undefined {
-    const { messages, threadId } = this.parts.conversation.getState();
+    const { messages } = this.parts.conversation.getState();
     const key = getMessageRowKey(message);
     const index = key ? messages.findIndex((row) => getMessageRowKey(row) === key) : -1;
-    if (index < 0 || !threadId) return undefined;
+    if (index < 0) return undefined;
     const turn = messages.slice(getTurnStart(messages, index), index + 1);
     const replaceLocalClientIds = turn.flatMap(({ clientId }) => clientId || []);
     if (replaceLocalClientIds.length === 0) return undefined;

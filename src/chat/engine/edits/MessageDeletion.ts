@@ -7,6 +7,7 @@ import type { Rows } from '../rows';
 import { putThreadMessages, threadHeading, loadedMessages } from '../threadLists';
 import type { MessageRequest } from '../threads/MessageRequest';
 import type { AgentMessage } from '../types';
+import { forgetRows, forgetThreads } from '../unsent/unsentQuestions';
 import { getAgentMessageServerId } from './messageEdit';
 import { getMessageRowKey } from './rowStates';
 import { findServerCopy } from './serverCopy';
@@ -30,27 +31,30 @@ export class MessageDeletion {
     const state = conversation.getState();
     const { agentId, threadId } = state;
     if (!canDeleteMessage(state) || isThreadMessageReplacementActive(agentId, threadId)) return;
-    if (message.loading) return this.remove(message);
+    if (message.loading || !threadId) return this.remove(message);
 
     try {
       await this.fenced(agentId, threadId, async () => {
         const id = getAgentMessageServerId(message) || (await this.removeHereFirst(message));
         // Without an id the server would delete the whole thread.
-        if (!id) return;
+        if (!id) return true;
         const { code, data } = await world.calls.clearAgentMessages({
           agentId,
           threadId: { $in: [threadId] },
           id,
         });
-        if (code !== 1 || data?.result !== true) return;
+        if (code !== 1 || data?.result !== true) return false;
         this.remove(message);
         await sync.updateMessagesFromServer(threadId, {
           authoritative: true,
           agentIdOverride: agentId,
           activateThread: false,
-          // Questions that never reached the server are nowhere else.
-          preservedMessages: conversation.getState().messages.filter(({ localOnly }) => localOnly),
+          // Read with the answer: what never reached the server is nowhere else, and may go meanwhile.
+          get preservedMessages() {
+            return conversation.getState().messages.filter(({ localOnly }) => localOnly);
+          },
         });
+        return true;
       });
     } catch {
       // The message is still there for another try.
@@ -83,15 +87,18 @@ export class MessageDeletion {
     return isDeleted;
   };
 
-  private async fenced<T>(agentId: string, threadId: string, work: () => Promise<T>): Promise<T> {
-    const { conversation } = this.parts;
+  private async fenced(agentId: string, threadId: string, work: () => Promise<boolean>): Promise<boolean> {
+    const { conversation, sync } = this.parts;
+    let isDone = false;
     conversation.setState({ isDeleting: true });
     bumpThreadMessageSyncEpoch(agentId, threadId);
     try {
-      return await work();
+      return (isDone = await work());
     } finally {
       bumpThreadMessageSyncEpoch(agentId, threadId);
       conversation.setState({ isDeleting: false });
+      // What was loaded meanwhile has been passed over, and a message may have gone too soon.
+      if (!isDone) sync.updateMessagesFromServer(threadId).catch(() => {});
     }
   }
 
@@ -100,6 +107,7 @@ export class MessageDeletion {
     const { agentId, threadId } = conversation.getState();
     const key = getMessageRowKey(message);
     const id = getAgentMessageServerId(message);
+    forgetRows([message.clientId]);
     const isThis = (row: AgentMessage) =>
       row === message ||
       (key !== '' && getMessageRowKey(row) === key) ||
@@ -114,7 +122,9 @@ export class MessageDeletion {
   private empty(agentId: string, threadId: string): void {
     const { conversation, world } = this.parts;
     const shown = conversation.getState();
+    forgetThreads((ofAgent, thread) => ofAgent === agentId && thread === threadId);
     if (shown.agentId === agentId && shown.threadId === threadId) {
+      forgetRows(shown.messages.map(({ clientId }) => clientId));
       conversation.setState({ messages: [], hasMoreBefore: false, questions: [] });
     }
     if (!threadId) return;

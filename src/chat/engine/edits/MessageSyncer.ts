@@ -142,7 +142,7 @@ export class MessageSyncer implements MessageSync {
     if (server.length === 0 && preservedMessages.length === 0) {
       // An empty answer takes nothing away.
       const shown = withoutLoading(this.getShown(reload));
-      return this.show(reload, this.markUnsent(shown, server), false);
+      return this.show(reload, this.markUnsent(shown), false);
     }
 
     const isWhole = server.length < MESSAGE_PAGE;
@@ -159,16 +159,16 @@ export class MessageSyncer implements MessageSync {
       stored.filter((row) => !copies.has(row)),
       shown.filter((row) => !copies.has(row)),
     );
-    const local = this.markUnsent(unknown, server);
+    const local = this.markUnsent(unknown);
     const kept = local.filter(({ localOnly }) => !localOnly);
     this.show(reload, sortMessagesByTime(mergeMessageRows(local, withClientIds(server, copies))), isWhole);
     await this.keep(reload, sortMessagesByTime(mergeMessageRows(kept, server)));
   }
 
   /** While a turn runs, its question may still be on its way. */
-  private markUnsent(rows: Rows, server: Rows): Rows {
+  private markUnsent(rows: Rows): Rows {
     const { conversation, world } = this.parts;
-    return isBusy(conversation.getState()) ? rows : withUnsent(rows, server, world.clock.now());
+    return isBusy(conversation.getState()) ? rows : withUnsent(rows, world.clock.now());
   }
 
   private async takeWholeThread(reload: Reload): Promise<void> {

@@ -76,18 +76,22 @@ export function findDeleted(known: Rows, server: Rows, isWhole: boolean): (row: 
 }
 
 /** No server takes longer to begin with a question. */
-const ARRIVAL_MS = 120_000;
+export const ARRIVAL_MS = 120_000;
 
 /**
- * A question that the server passes over, although it has taken a later one or had all the time for it, never arrived: the
- * app may have ended, or the network gone, in the wrong moment. It is shown as what it is, so that it can be sent again.
+ * A question that the server lacks, although it had all the time for it, never arrived: the app may have ended, or the
+ * network gone, in the wrong moment. It is shown as what it is, so that it can be sent again.
  */
-export function withUnsent(rows: Rows, server: Rows, now: number): Rows {
-  const newest = server.findLast(isUserText);
-  const end = Math.max((newest && rowTime(newest)) ?? 0, now - ARRIVAL_MS);
-  return rows.map((row) => {
-    const isLost = isUserText(row) && !identityOf(row) && !row.localOnly && (rowTime(row) ?? end) < end;
-    return isLost ? { ...row, localOnly: true, isInterrupted: true } : row;
+export function withUnsent(rows: Rows, now: number): Rows {
+  const end = now - ARRIVAL_MS;
+  return rows.map((row, index) => {
+    // What goes along stands before the text, or alone.
+    const isLast = row.from === 'USER' && (isUserText(row) || rows[index + 1]?.from !== 'USER');
+    if (!isLast || identityOf(row) || (rowTime(row) ?? end) >= end) return row;
+    // The request of a skill can't be sent as a question.
+    const isUnsent = row.clientId?.startsWith('local_user_');
+    const isNews = isUnsent ? !row.isUnsent : !row.localOnly;
+    return isNews ? { ...row, localOnly: true, isInterrupted: true, isUnsent } : row;
   });
 }
 
@@ -155,7 +159,8 @@ function identityOf({ id, messageId }: AgentMessage): string {
 }
 
 function keyOf(row: AgentMessage): string {
-  const identity = identityOf(row) || (row.loading && row.id);
+  // The same may have been asked twice without arriving.
+  const identity = identityOf(row) || (row.loading && row.id) || (row.isUnsent && row.clientId);
   if (identity) return identity;
   const { createdAt, updatedAt, agentId, threadId, from, type, content, text, resource, localOnly } = row;
   const times = localOnly ? ['', ''] : [createdAt, updatedAt];

@@ -8,7 +8,8 @@ import type { MessageReplacementRecord } from './replacementRecord';
  */
 const steps = new SerialQueue();
 
-const keyOf = (userId: string) => `agent_chat_message_replacements_v1_${userId}`;
+const PREFIX = 'agent_chat_message_replacements_v1_';
+const keyOf = (userId: string) => PREFIX + userId;
 
 /** `null` when nothing is stored. */
 export const loadReplacements = (userId: string): Promise<string | null> =>
@@ -26,3 +27,7 @@ export const saveReplacements = (
       ? keyValue.set(keyOf(userId), JSON.stringify(records))
       : keyValue.remove(keyOf(userId)));
   });
+
+/** For the sign-out: they hold what the user wrote. */
+export const forgetReplacements = (): Promise<void> =>
+  steps.run(async () => keyValue.removeMany((await keyValue.keys()).filter((key) => key.startsWith(PREFIX))));

@@ -10,7 +10,12 @@ import { getMessageRowKey } from './rowStates';
  * Asks whether the server has a row that was made here: right after a stop or a failure nobody knows that yet. Nothing when
  * it lacks the row, or can't be asked.
  */
-export async function findServerCopy(
+export const findServerCopy = (
+  ...asked: Parameters<typeof askForServerCopy>
+): Promise<AgentMessage | undefined> => askForServerCopy(...asked).catch(() => undefined);
+
+/** Fails when the server can't be asked. */
+export async function askForServerCopy(
   world: ChatWorld,
   conversation: Conversation,
   message: AgentMessage,
@@ -20,7 +25,8 @@ export async function findServerCopy(
   const row = messages.find((other) => getMessageRowKey(other) === key);
   // A reload may have been quicker than the user.
   if (!row || getAgentMessageServerId(row)) return row;
-  const server = await loadMessagePage(world, { agentId, threadId }, { preferPrimary: true }).catch(() => []);
+  if (!threadId) return undefined;
+  const server = await loadMessagePage(world, { agentId, threadId }, { preferPrimary: true });
   const copy = findServerCopies(messages, server).get(row);
   // People ask the same thing twice, and the other row may be the one that arrived.
   const isOther = messages.some((other) => getAgentMessageServerId(other) === getAgentMessageServerId(copy));

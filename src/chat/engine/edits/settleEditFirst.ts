@@ -14,6 +14,11 @@ export function settleEditFirst(
   const record = pending.of(threadId);
   const named = options.replacementTransactionId || options.replacementRecoveryTransactionId;
   const agentId = options.agentIdOverride || conversation.getState().agentId;
+  // Somebody has settled the edit already, perhaps while its reply was still being typed out.
+  if (!record && named) {
+    const { agentIdOverride, activateThread, preservedMessages } = options;
+    return { agentIdOverride, activateThread, preservedMessages };
+  }
   if (!record || (named ? record.transactionId !== named : record.agentId !== agentId)) return options;
 
   const observedProcessing = record.observedProcessing || !!options.replacementObservedProcessing;

@@ -6,6 +6,10 @@ import type { ConversationState } from '../Conversation';
 export const isBusy = ({ threadStatus, reply }: ConversationState): boolean =>
   threadStatus === 'PROCESSING' || reply.thinking !== 'end';
 
+/** Nobody knows yet whether the server will take a question. Edits are kept by themselves. */
+export const isOnItsWay = ({ isSending, isSubmittingEdit, waitingQuestion }: ConversationState): boolean =>
+  (isSending && !isSubmittingEdit) || waitingQuestion !== '';
+
 /** Everything that was begun has ended, and nobody is editing a question. The same holds for beginning an edit. */
 export const canSendMessage = (state: ConversationState): boolean =>
   canSubmitEdit(state) && !state.editedRowKey;
@@ -14,11 +18,7 @@ export const canSubmitEdit = (state: ConversationState): boolean =>
   isFree(state) && !state.isSubmittingEdit && !isBusy(state);
 
 export const canDeleteMessage = (state: ConversationState): boolean =>
-  isFree(state) &&
-  !state.editedRowKey &&
-  state.threadStatus !== 'PROCESSING' &&
-  !!state.agentId &&
-  !!state.threadId;
+  isFree(state) && !state.editedRowKey && state.threadStatus !== 'PROCESSING' && !!state.agentId;
 
 export const canStartNewChat = (state: ConversationState): boolean =>
   isFree(state) && !state.editedRowKey && state.threadStatus !== 'PROCESSING' && !state.waitingQuestion;

@@ -9,6 +9,8 @@ import type { ComposerReset } from '../flow/question';
 import type { ChatScreenPort } from '../ports';
 import type { Agent, AgentThread } from '../types';
 import { isPlainThread } from '../threadLists';
+import { topicOf, topicTag } from '../threads/topic';
+import { threadlessQuestions } from '../unsent/unsentQuestions';
 import { useAgentsStore } from '../useAgentsStore';
 import { rewriteEntry } from './shownEntry';
 
@@ -54,6 +56,7 @@ export class ChatEntry {
     if (entry.source === 'daily_guidance' || entry.source === 'relationship_match')
       return this.showNoThread();
 
+    if (threadlessQuestions(agentId, topicTag(topicOf(entry))).length > 0) return threads.createDailyChat();
     const profileId = entry.source === 'profile' ? useProfilesDashboard.getState().profileUserId.id : null;
     const thread = profileId ? await this.findThreadAbout(profileId) : this.ownThreads().find(isPlainThread);
     // Whoever has asked something meanwhile stays with it.

@@ -1,18 +1,13 @@
-import { updateThreadCache } from '@/core/storage/chatListCache';
 import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation } from '../Conversation';
 import type { ChatEngineCallbacks, ChatScreenPort, MessageReplacements, MessageSync } from '../ports';
-import { withoutLoading, withPlainLoading, type Rows } from '../rows';
-import {
-  createLoadingMessage,
-  type ChatSendFailure,
-  type ChatSendOptions,
-  type MessageSyncOptions,
-} from '../sending';
+import { withoutLoading, withPlainLoading } from '../rows';
+import type { ChatSendFailure, MessageSyncOptions } from '../sending';
 import { changeThreadMessages, findThread, isPlainThread } from '../threadLists';
 import type { AgentMessage, MessageResource } from '../types';
 import { upsertResourceMessage } from './assetMessages';
-import { partsToSend, questionRows, subjectOf, type ComposerReset } from './question';
+import { NewQuestion } from './NewQuestion';
+import type { ComposerReset } from './question';
 import { isEdit, ReplacedTurn } from './ReplacedTurn';
 import { StreamedText } from './StreamedText';
 
@@ -33,12 +28,14 @@ interface Parts {
 
 /** Turns what the engine tells of a turn into the messages that the user sees, and that the device remembers. */
 export class ChatFlow {
+  readonly question: NewQuestion;
   private readonly streamed: StreamedText;
   private readonly replaced: ReplacedTurn;
   /** Where the server has taken the newest question. */
   private acceptedIn = '';
 
   constructor(private readonly parts: Parts) {
+    this.question = new NewQuestion(parts);
     this.streamed = new StreamedText(parts);
     this.replaced = new ReplacedTurn(parts);
   }
@@ -50,11 +47,12 @@ export class ChatFlow {
       this.streamed.finish();
       return isEdit(options)
         ? this.replaced.begin(text, threadId, options)
-        : this.showQuestion(text, threadId, options);
+        : this.question.begin(text, threadId, options);
     },
     onSendAccepted: (text, threadId, options) => {
       this.acceptedIn = threadId;
       if (isEdit(options)) this.replaced.accept(text, threadId, options);
+      else this.question.accept();
     },
     onSendUncertain: (text, threadId, options) => {
       if (isEdit(options)) this.replaced.doubt(text, threadId, options);
@@ -65,8 +63,9 @@ export class ChatFlow {
       const { conversation } = this.parts;
       if (failure.accepted && !conversation.getState().threadId)
         conversation.setState({ threadId: this.acceptedIn });
-      if (isEdit(options)) this.replaced.fail(options, failure);
-      else this.parts.onChatSendFailed(failure);
+      if (isEdit(options)) return this.replaced.fail(options, failure);
+      if (!failure.accepted) this.question.fail();
+      this.parts.onChatSendFailed(failure);
     },
     onStreamDone: (threadId, options) => this.finishReply(threadId, options),
     onSaveTextMessage: (text, threadId, options) => this.streamed.save(text, threadId, options?.interrupted),
@@ -81,44 +80,6 @@ export class ChatFlow {
   /** For the typewriter: all of the text that it has revealed. */
   onStreamingTextDisplay(text: string, threadId?: string): void {
     this.streamed.show(text, threadId);
-  }
-
-  /** Answers what takes the question back when it hasn't reached the server. It stays on the screen then, as unsent. */
-  private showQuestion(text: string, threadId: string, options: ChatSendOptions): () => void {
-    const { conversation, world, screen } = this.parts;
-    const { agentId, entry, messages, selectedProfiles } = conversation.getState();
-    const userId = world.userId();
-    const { heading, reset, match } = subjectOf(options, { agentId, entry }, threadId);
-    const parts = partsToSend(text, selectedProfiles, options);
-    const place = { agentId, threadId, userId };
-    const question = questionRows({ text, parts, match, place, sentAt: world.clock.now() });
-    const loading = createLoadingMessage();
-    const before = messages.filter(
-      ({ clientId }) => !clientId || !options.replaceLocalClientIds?.includes(clientId),
-    );
-    const remember = (rows: Rows) => {
-      const { threadTitle, isTopicThread } = heading;
-      if (agentId && threadId)
-        void updateThreadCache(agentId, threadId, threadTitle, isTopicThread, withoutLoading(rows), userId);
-    };
-
-    screen.prepareForSend();
-    screen.stickToBottom();
-    // What might have been asked next belongs to the answer before, whatever becomes of this question.
-    conversation.setState({ messages: [...before, ...question, loading], questions: [] });
-    remember([...before, ...question]);
-    this.parts.clearSelectedProfilesAndInput(reset);
-
-    const isOfQuestion = (row: AgentMessage) => question.some(({ clientId }) => clientId === row.clientId);
-    return () => {
-      // The list may have changed since: whatever else came in stays.
-      changeMessages(conversation, (rows) =>
-        rows
-          .filter((row) => row !== loading)
-          .map((row) => (isOfQuestion(row) ? { ...row, localOnly: true, isInterrupted: true } : row)),
-      );
-      remember(before);
-    };
   }
 
   /** The user may have asked on before the server answers: what is typed out by then isn't touched. */

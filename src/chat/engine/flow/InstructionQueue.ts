@@ -38,6 +38,8 @@ const storage = new SerialQueue();
  * their conversation is shown and free.
  */
 export class InstructionQueue {
+  /** The server hasn't shown yet that it runs the task. */
+  isStarting = false;
   private running?: InstructionTask;
   private storageKey = '';
   private callOffNextRun?: () => void;
@@ -125,6 +127,7 @@ export class InstructionQueue {
     const end = (hasFailed = false) => {
       if (hasEnded) return;
       hasEnded = true;
+      this.isStarting = false;
       changeMessages(conversation, (rows) =>
         rows.filter(({ id }) => id !== loadingId && (isConfirmed || id !== requestId)),
       );
@@ -132,6 +135,7 @@ export class InstructionQueue {
       this.setRunning(undefined);
     };
 
+    this.isStarting = true;
     this.setRunning(task);
     try {
       const threadId = await this.threadFor(task);
@@ -145,6 +149,7 @@ export class InstructionQueue {
         data: task.instructionData,
         onConfirm: () => {
           isConfirmed = true;
+          this.isStarting = false;
           screen.stickToBottom();
           changeMessages(conversation, (rows) =>
             rows.map((row) => (row.id === requestId ? { ...row, localOnly: false } : row)),

@@ -1,3 +1,4 @@
+import { LatestRun } from '@/core/util/LatestRun';
 import { askForThread } from '../askForThread';
 import { onReturnToFront, type ChatWorld } from '../ChatWorld';
 import type { Conversation, ConversationState } from '../Conversation';
@@ -31,6 +32,8 @@ const leftInDoubt = new Set<string>();
 export class LateArrivals {
   private watched = '';
   private seen: AgentThread['updatedAt'];
+  /** On a slow network an earlier watch may still wait for an answer: it must not end the newer one. */
+  private readonly watches = new LatestRun();
   private callOff = () => {};
   private readonly stopListening: (() => void)[];
 
@@ -46,10 +49,11 @@ export class LateArrivals {
 
   dispose(): void {
     const state = this.parts.conversation.getState();
-    if (this.watched || state.isSending || isBusy(state)) leftInDoubt.add(keyOf(state));
+    if (this.watched || state.isSending || state.isDeleting || isBusy(state)) leftInDoubt.add(keyOf(state));
     for (const stop of this.stopListening) stop();
     this.callOff();
     // A look that is under way plans no further one.
+    this.watches.end();
     this.watched = '';
   }
 
@@ -57,24 +61,25 @@ export class LateArrivals {
   watch(pauses: readonly number[] = PAUSES_MS): void {
     this.watched = this.parts.conversation.getState().threadId;
     this.seen = undefined;
-    if (this.watched) this.lookLater(pauses);
+    const isCurrent = this.watches.begin();
+    if (this.watched) this.lookLater(pauses, isCurrent);
   }
 
   private follow(): void {
     if (leftInDoubt.delete(keyOf(this.parts.conversation.getState()))) this.watch();
   }
 
-  private lookLater(pauses: readonly number[]): void {
+  private lookLater(pauses: readonly number[], isCurrent: () => boolean): void {
     this.callOff();
     const [pause, ...others] = pauses;
     if (pause === undefined) this.watched = '';
-    else this.callOff = this.parts.world.clock.after(pause, () => void this.look(others));
+    else this.callOff = this.parts.world.clock.after(pause, () => void this.look(others, isCurrent));
   }
 
-  private async look(pauses: readonly number[]): Promise<void> {
+  private async look(pauses: readonly number[], isCurrent: () => boolean): Promise<void> {
     const { conversation, world, sync } = this.parts;
     const { watched } = this;
-    const isShown = () => this.watched === watched && conversation.getState().threadId === watched;
+    const isShown = () => isCurrent() && conversation.getState().threadId === watched;
     // A turn that runs brings all that there is.
     const isQuiet = () => isShown() && !isBusy(conversation.getState());
     const { agentId } = conversation.getState();
@@ -87,8 +92,8 @@ export class LateArrivals {
         await sync.updateMessagesFromServer(watched).catch(() => {});
       }
     }
-    if (isShown()) this.lookLater(isAtWork ? [WORKING_MS, ...pauses] : pauses);
-    else if (this.watched === watched) this.watched = '';
+    if (isShown()) this.lookLater(isAtWork ? [WORKING_MS, ...pauses] : pauses, isCurrent);
+    else if (isCurrent()) this.watched = '';
   }
 }
 

@@ -1,5 +1,4 @@
 import { CancelToken } from '@/core/http/cancelToken';
-import type { ChatEntryIntent } from '../ChatEntryIntent';
 import type { ChatWorld } from '../ChatWorld';
 import { setReply, type Conversation } from '../Conversation';
 import type { ChatEngine, ChatScreenPort } from '../ports';
@@ -7,10 +6,10 @@ import type { ChatSendOptions } from '../sending';
 import { keepMatchThread } from '../entry/shownEntry';
 import { isPlainThread } from '../threadLists';
 import { useAgentsStore } from '../useAgentsStore';
-import { buildRelationshipMatchSendMessages } from './relationshipMatchMessages';
 import { ThreadCreation } from './ThreadCreation';
 import type { ThreadMessages } from './ThreadMessages';
 import type { ThreadStatusPolling } from './ThreadStatusPolling';
+import { messagesAbout, topicOf, type Topic } from './topic';
 
 interface Parts {
   conversation: Conversation;
@@ -19,13 +18,6 @@ interface Parts {
   screen: Pick<ChatScreenPort, 'translate' | 'toast' | 'setText'>;
   threadMessages: Pick<ThreadMessages, 'expectNewThread'>;
   polling: Pick<ThreadStatusPolling, 'stopPolling'>;
-}
-
-/** What the chat was opened about. Its first question goes to a thread of that topic, and takes the topic along. */
-interface Topic {
-  isProfile: boolean;
-  guidance?: ChatEntryIntent['dailyGuidance'];
-  match?: ChatEntryIntent['relationshipMatch'];
 }
 
 /** Finds or makes the thread for a question, and sends the question there. */
@@ -64,7 +56,7 @@ export class ThreadChoice {
   /** True once the server has taken the question. One at a time: others are refused. */
   async handleSend(
     text: string,
-    options: Pick<ChatSendOptions, 'replaceLocalClientIds' | 'analyticsSkillId'> = {},
+    options: Pick<ChatSendOptions, 'messages' | 'replaceLocalClientIds' | 'analyticsSkillId'> = {},
   ): Promise<boolean> {
     if (this.isSending) return false;
     this.isSending = true;
@@ -79,7 +71,7 @@ export class ThreadChoice {
     const { conversation, engine } = this.parts;
     const { selectedProfiles } = conversation.getState();
     const topic = topicOf(conversation.getState().entry);
-    const { guidance, match } = topic;
+    const { match } = topic;
     const preparation = new CancelToken();
     const threadId = await this.whileShownAsBusy(() => this.prepareThread(topic, '', preparation));
     if (preparation.reason !== undefined) return false;
@@ -91,18 +83,11 @@ export class ThreadChoice {
 
     const { analyticsSkillId, replaceLocalClientIds = [] } = options;
     const replaced = replaceLocalClientIds.filter(Boolean);
+    const messages = options.messages ?? messagesAbout(topic, text, selectedProfiles);
     const isAccepted = await engine.send(text, threadId, {
       ...(replaced.length > 0 && { replaceLocalClientIds: replaced }),
       ...(analyticsSkillId && { analyticsSkillId }),
-      ...(match && {
-        messages: buildRelationshipMatchSendMessages({ assetId: match.assetId, text, selectedProfiles }),
-      }),
-      ...(guidance && {
-        messages: [
-          { type: 'RESOURCE', resource: { type: 'PROFILE', id: guidance.profileId } },
-          { type: 'TEXT', text },
-        ],
-      }),
+      ...(messages && { messages }),
     });
     if (isAccepted && match) keepMatchThread(conversation, match, { threadId, accepted: true });
     return isAccepted;
@@ -159,14 +144,4 @@ export class ThreadChoice {
       'agent:agentchat.generateFailedPleaseRetry';
     screen.toast('error', screen.translate(reason));
   }
-}
-
-/** Read afresh for each question: what has been asked about is taken out of the entry. */
-function topicOf({ source, dailyGuidance, relationshipMatch }: ChatEntryIntent): Topic {
-  return {
-    isProfile: source === 'profile',
-    guidance: source === 'daily_guidance' && dailyGuidance?.profileId.trim() ? dailyGuidance : undefined,
-    match:
-      source === 'relationship_match' && relationshipMatch?.assetId.trim() ? relationshipMatch : undefined,
-  };
 }

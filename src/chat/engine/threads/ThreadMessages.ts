@@ -5,12 +5,14 @@ import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation } from '../Conversation';
 import { getAgentMessageServerId } from '../edits/messageEdit';
 import { MESSAGE_PAGE } from '../edits/messagePages';
+import { withClientIds } from '../edits/messageRows';
 import type { PendingEdits } from '../edits/PendingEdits';
 import { getThreadMessageSyncEpoch, isThreadMessageSyncEpochCurrent } from '../messageSyncFence';
 import { loadNewestMessages } from '../newestMessages';
 import { findThread, isPlainThread, loadedMessages, putThreadMessages, threadHeading } from '../threadLists';
 import type { AgentMessage } from '../types';
 import type { MessageRequest } from './MessageRequest';
+import { findArrivals } from '../unsent/arrivals';
 import { areSameMessages } from './sameMessages';
 
 interface Parts {
@@ -19,6 +21,8 @@ interface Parts {
   /** Shared with whatever else loads messages of this conversation. */
   request: MessageRequest;
   pending: Pick<PendingEdits, 'canStartMessageSync' | 'canApplyOrdinaryMessageSync'>;
+  /** Nobody else loads the messages, unless the thread is shown anew. */
+  onLoadFailed?(): void;
 }
 
 /** One showing of a thread. */
@@ -81,7 +85,7 @@ export class ThreadMessages {
     } else if (threadId === this.newThreadId) {
       this.newThreadId = '';
       conversation.setState({ hasMoreBefore: false });
-    } else if (messages.some((row) => isMadeHere(row) && row.threadId === threadId)) {
+    } else if (messages.some((row) => isMadeHere(row) && !row.isUnsent && row.threadId === threadId)) {
       // The thread is shown because a question on it was answered, and the end of a reply has a reload of its own.
       conversation.setState({ hasMoreBefore: true });
     } else {
@@ -155,7 +159,9 @@ export class ThreadMessages {
       this.putOnScreen(showing, page);
       conversation.setState({ hasMoreBefore: page.length >= limit });
     } catch (error) {
-      if (!isCancellation(error)) logFailure('加载消息失败:', error);
+      if (isCancellation(error)) return;
+      logFailure('加载消息失败:', error);
+      if (!showing.isOver) this.parts.onLoadFailed?.();
     }
   }
 
@@ -183,12 +189,17 @@ export class ThreadMessages {
 
   /** A question that was sent meanwhile, and the place of its reply, stay below. */
   private putOnScreen(showing: Showing, messages: readonly AgentMessage[]): void {
+    const known = new Set(showing.rows.map(getAgentMessageServerId));
     changeMessages(this.parts.conversation, (current) => {
-      const newer = current.filter((row) => isMadeHere(row) && !showing.rows.includes(row));
+      const sentMeanwhile = current.filter((row) => isMadeHere(row) && !showing.rows.includes(row));
+      // On a slow network the server may show it already.
+      const copies = findArrivals(sentMeanwhile, messages, (id) => known.has(id));
+      const newer = sentMeanwhile.filter((row) => !copies.has(row));
       // What the device remembers may hold a question that was sent a moment ago.
       const isNewer = ({ clientId }: AgentMessage) =>
         newer.some((row) => clientId && row.clientId === clientId);
-      const next = newer.length > 0 ? [...messages.filter((row) => !isNewer(row)), ...newer] : messages;
+      const older = copies.size > 0 ? withClientIds(messages, copies) : messages;
+      const next = newer.length > 0 ? [...older.filter((row) => !isNewer(row)), ...newer] : older;
       const rows = areSameMessages(current, next) ? current : next;
       showing.rows = rows.slice(0, rows.length - newer.length);
       return rows;

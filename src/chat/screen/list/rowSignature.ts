@@ -30,6 +30,7 @@ export function getContentSignature(row: AgentMessage): string {
     row.loading && 'loading',
     row.loadingKind,
     row.isStreaming && 'streaming',
+    row.isUnsent && 'unsent',
     digest(row.text),
     digest(row.content),
     resource?.type,

@@ -80,3 +80,15 @@ test('a question that is being answered keeps the room of its actions, out of re
   open({ from: 'AI', text: 'Because.' }, { isMessageActionSuppressed });
   expect(screen.queryByLabelText('Delete', { includeHiddenElements: true })).toBeNull();
 });
+
+test('a question that wasn’t sent says so, and a tap sends it again', () => {
+  const question: AgentMessage = { from: 'USER', text: 'Why?', isUnsent: true };
+  const onSendAgain = jest.fn();
+  open(question, { onSendAgain });
+  fireEvent.press(screen.getByText('agent:agentchat.notSent'));
+  expect(onSendAgain).toHaveBeenCalledWith(question);
+
+  screen.unmount();
+  open({ ...question, isUnsent: false }, { onSendAgain });
+  expect(screen.queryByText('agent:agentchat.notSent')).toBeNull();
+});

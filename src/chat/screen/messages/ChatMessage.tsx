@@ -20,6 +20,7 @@ import { InstructionCard } from './InstructionCard';
 import type { MenuAnchor } from './menuPlace';
 import type { MessageAction } from './MessageAction';
 import { MessageActionBar } from './MessageActionBar';
+import { UnsentNote } from './UnsentNote';
 
 /** What the messages of a conversation need to know of it, and what they can ask of it. */
 export interface MessageSurroundings {
@@ -44,6 +45,7 @@ export interface MessageSurroundings {
   isMessageActionSuppressed?: (message: AgentMessage) => boolean;
 
   onMenuOpen: (message: AgentMessage, anchor: MenuAnchor) => void;
+  onSendAgain?: (message: AgentMessage) => void;
   onToggleFocus?: (focus: BaziFocus) => void;
   onOpenProfile: (profile: Profile) => void;
   onOpenAssetDetail: (asset: { resourceId: string; locale?: string }) => void;
@@ -91,6 +93,12 @@ export function ChatMessage({ message, surroundings, showBottomActions, pictureW
         openMenu={openMenu}
         {...surroundings}
       />
+      {message.isUnsent && showBottomActions && !isSuppressed && (
+        <UnsentNote
+          disabled={isBlocked || surroundings.isInputDisabled}
+          onSendAgain={() => surroundings.onSendAgain?.(message)}
+        />
+      )}
       {actions.length > 0 && (
         <MessageActionBar
           actions={actions}

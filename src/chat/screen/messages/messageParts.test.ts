@@ -14,7 +14,7 @@ test.each([
 });
 
 test('a date is read from seconds, milliseconds and texts; without one it is today', () => {
-  const noon = Date.UTC(2026, 4, 6, 4);
+  const noon = new Date(2026, 4, 6, 12).getTime();
   const dates = [noon, noon / 1000, String(noon), new Date(noon).toISOString()];
   expect(dates.map((date) => messageDate(date, 0))).toEqual(Array(4).fill('2026-05-06'));
   expect([undefined, 'soon', ' '].map((date) => messageDate(date, noon))).toEqual(

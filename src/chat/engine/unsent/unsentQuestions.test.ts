@@ -1,0 +1,243 @@
+import { clearChatListCache } from '@/core/storage/chatListCache';
+import { keyValue } from '@/platform/keyValue';
+import type { Profile } from '@/profiles/types';
+import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import { answerByHand } from '@/testing/answerByHand';
+import type { ChatEntryIntent } from '../ChatEntryIntent';
+import { ChatSession } from '../ChatSession';
+import type { ChatScreenPort } from '../ports';
+import { pass } from '../testing/openEdits';
+import { ScriptedChat } from '../testing/scriptedChat';
+import { useAgentsStore } from '../useAgentsStore';
+import { forgetUnsentQuestions, loadUnsentQuestions, unsentQuestions } from './unsentQuestions';
+
+const ACCEPTED = { accepted: true, traceId: 'tr', stoppable: true };
+const mei = { id: 'mei', nickname: 'Mei' } as Profile;
+
+const quiet: ChatScreenPort = {
+  getText: () => '',
+  setText: () => {},
+  focusField: () => {},
+  dismissKeyboard: () => {},
+  translate: (key) => key,
+  toast: () => {},
+  stream: () => null,
+  isNearBottom: () => true,
+  stickToBottom: () => {},
+  prepareForSend: () => {},
+  requestSmoothScrollToBottom: () => {},
+  animateNextLayout: () => {},
+  trackEvent: () => {},
+};
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  for (const level of ['log', 'warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
+  useAgentsStore.getState().clearAllData();
+  await forgetUnsentQuestions();
+  await clearChatListCache();
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+function openApp() {
+  const server = new ScriptedChat();
+  const creation = answerByHand<unknown[], unknown>();
+  Object.assign(server.world.calls, { createAgentThread: creation.call });
+  const openChat = (entry: Partial<ChatEntryIntent> = {}) => {
+    const session = new ChatSession({
+      entry: { id: 'quilmar', content: '', ...entry },
+      screen: quiet,
+      world: server.world,
+      onSignInNeeded: () => {},
+      threadTitleProfileName: () => '',
+    });
+    const rows = () => session.conversation.getState().messages.filter(({ loading }) => !loading);
+    /** What isn't sent stands in brackets. */
+    const shown = () =>
+      rows().map((row) => (row.isUnsent ? `(${row.text})` : (row.text ?? row.resource?.id)));
+    return { session, rows, shown };
+  };
+  return {
+    server,
+    openChat,
+    makeThread: () => creation.answer({ code: 1, data: { id: 't' } }),
+    failThread: () => creation.fail({ code: 'NETWORK_ERROR' }),
+  };
+}
+
+/** What is stored outlives the app, and nothing else does. */
+async function restart() {
+  await pass();
+  unsentQuestions.setState(unsentQuestions.getInitialState(), true);
+  await loadUnsentQuestions('user');
+}
+
+const date = { year: 2027, month: 1, day: 1 };
+const relationshipMatch = {
+  entrySessionId: 'visit',
+  assetId: 'match',
+  title: '',
+  relationType: '',
+  participants: [],
+  prompt: '',
+  threadTitle: '',
+};
+
+test.each<[string, Partial<ChatEntryIntent>, string[]]>([
+  ['a plain chat', { newChat: true }, ['Well?']],
+  ['a chart', { newChat: true, source: 'profile' }, ['Well?']],
+  ['a match', { newChat: true, source: 'relationship_match', relationshipMatch }, ['match', 'Well?']],
+])('what was first asked in %s arrives also when its screen closes at once', async (_case, entry, parts) => {
+  useProfilesDashboard.getState().updateProfileUserId(mei);
+  const { server, openChat, makeThread } = openApp();
+  const { session, shown } = openChat(entry);
+  void session.handleSend('Well?');
+  expect(shown()).toEqual(parts);
+  session.dispose();
+  await pass(300);
+  makeThread();
+  await pass();
+  const { messages } = server.stream.body as { messages: { text?: string; resource?: { id: string } }[] };
+  expect(messages.map(({ text, resource }) => text ?? resource?.id)).toEqual(parts);
+  expect(server.stream.isClosed).toBe(false);
+
+  server.stream.say(ACCEPTED);
+  await pass();
+  expect([server.stream.isClosed, unsentQuestions.getState().questions]).toEqual([true, []]);
+});
+
+test('so does the reading of a day, which nobody asks for twice by coming back too soon', async () => {
+  const { server, openChat, makeThread } = openApp();
+  const dailyGuidance = { profileId: 'mei', date, prompt: 'My day?', threadTitle: '' };
+  const entry = { newChat: true, source: 'daily_guidance', content: 'My day?', dailyGuidance } as const;
+  const first = openChat(entry);
+  first.session.entry.takeRequests();
+  await pass();
+  first.session.dispose();
+  const second = openChat(entry);
+  second.session.entry.takeRequests();
+  await pass();
+  expect(second.shown()).toEqual(['mei', 'My day?']);
+  makeThread();
+  await pass();
+  server.stream.say(ACCEPTED);
+  await pass(2000);
+  expect(server.streams).toHaveLength(1);
+  expect(second.session.conversation.getState().threadId).toBe('t');
+  second.session.dispose();
+});
+
+test('so does the form of a skill', async () => {
+  const { server, openChat, makeThread } = openApp();
+  const { session } = openChat({ newChat: true });
+  void session.queue.generateInstruction({ resourceId: 'name', instructionData: { family: 'Lin' } });
+  session.dispose();
+  makeThread();
+  await pass();
+  expect(server.stream.body).toMatchObject({ instruction: 'name', data: { family: 'Lin' } });
+  server.stream.say(ACCEPTED);
+  await pass();
+  expect(server.stream.isClosed).toBe(true);
+});
+
+test('a question that was refused says so wherever its chat is opened, and is sent again as it was', async () => {
+  const { server, openChat } = openApp();
+  const first = openChat({ threadId: 't' });
+  await pass();
+  first.session.conversation.setState({ selectedProfiles: [mei] });
+  void first.session.handleSend('Well?', { analyticsSkillId: 'child-name' });
+  await pass();
+  const { body } = server.stream;
+  server.stream.fail(503);
+  await pass();
+  expect(first.shown()).toEqual(['mei', '(Well?)']);
+  first.session.dispose();
+  await restart();
+
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  expect(shown()).toEqual(['mei', '(Well?)']);
+  void session.sendAgain(rows()[1]!);
+  await pass();
+  expect(server.streams).toHaveLength(2);
+  expect(server.stream.body).toEqual(body);
+  expect(shown()).toEqual(['mei', 'Well?']);
+  server.stream.say(ACCEPTED);
+  await pass();
+  expect(unsentQuestions.getState().questions).toEqual([]);
+  session.dispose();
+});
+
+test('a question that the thread has after all is never sent again', async () => {
+  const { server, openChat } = openApp();
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  server.stream.fail(504);
+  await pass();
+  const createdAt = new Date().toISOString();
+  server.messages = [{ id: 'q', threadId: 't', from: 'USER', type: 'TEXT', text: 'Well?', createdAt }];
+  await session.sendAgain(rows()[0]!);
+  expect([shown(), server.streams.length]).toEqual([['Well?'], 1]);
+  session.dispose();
+});
+
+test('without a network a first question waits where it was asked, until it is deleted', async () => {
+  const { openChat, failThread } = openApp();
+  const first = openChat({ newChat: true });
+  void first.session.handleSend('Well?');
+  failThread();
+  await pass();
+  expect(first.shown()).toEqual(['(Well?)']);
+  first.session.dispose();
+  await restart();
+
+  const second = openChat();
+  expect(second.shown()).toEqual(['(Well?)']);
+  await second.session.deletion.deleteMessage(second.rows()[0]!);
+  second.session.dispose();
+  await restart();
+  const third = openChat();
+  expect(third.shown()).toEqual([]);
+  third.session.dispose();
+});
+
+test('nothing of it is left after a sign-out, and nobody goes on sending', async () => {
+  const { server, openChat, makeThread } = openApp();
+  const { session } = openChat({ newChat: true });
+  void session.handleSend('A secret?');
+  session.dispose();
+  await pass();
+  const stored = async () => JSON.stringify(await keyValue.getMany(await keyValue.keys()));
+  expect(await stored()).toContain('A secret?');
+  server.userId = '';
+  await forgetUnsentQuestions();
+  makeThread();
+  await pass();
+  expect(server.streams).toEqual([]);
+  expect(await stored()).not.toContain('A secret?');
+});
+
+test('a question that comes with the late messages of its thread stands there once', async () => {
+  const { server, openChat } = openApp();
+  const { agentsMessage } = server.world.calls;
+  const answerLate = async (...asked: Parameters<typeof agentsMessage>) => {
+    await new Promise((resolve) => setTimeout(resolve, 2000));
+    return agentsMessage(...asked);
+  };
+  Object.assign(server.world.calls, { agentsMessage: answerLate });
+  const { session, shown } = openChat({ threadId: 't' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  server.stream.say(ACCEPTED);
+  const createdAt = new Date().toISOString();
+  server.messages = [{ id: 'q', threadId: 't', from: 'USER', type: 'TEXT', text: 'Well?', createdAt }];
+  await pass(2000);
+  expect(shown()).toEqual(['Well?']);
+  session.dispose();
+});
