@@ -4,6 +4,9 @@
 const preset = require('jest-expo/jest-preset');
 const phone = require('./src/testing/phone/jestProject');
 
+// Far from UTC, and with summer time: whoever reads the date of the wrong clock gets another day.
+process.env.TZ = 'America/Anchorage';
+
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 // Jest takes scripts, not modules.
 const icons = {

@@ -111,8 +111,12 @@ function DeletionRow() {
 
   const deleteAtOnce = async () => {
     setIsDeleting(true);
-    const isDeleted = await deleteAccount({}, 'account_deactivation_success_other_screen');
-    if (!isDeleted) ToastManager.show(t('me:verifyCode.toast.error'));
+    try {
+      const isDeleted = await deleteAccount({}, 'account_deactivation_success_other_screen');
+      if (!isDeleted) ToastManager.show(t('me:verifyCode.toast.error'));
+    } catch {
+      ToastManager.show(t('global:error.custom'));
+    }
     setIsDeleting(false);
   };
 

@@ -38,6 +38,7 @@ const BindScreen = withNumberingPlans(function BindScreen({ type }: { type: Iden
     setIsBinding(true);
     const failure = await bindAccount(entry.target, code);
     setIsBinding(false);
+    if (failure === 'unanswered') return show('global:error.custom');
     show(`me:other.changePassword.${failure ?? `${name}Success`}`);
     if (failure || !isInFront()) return;
     Keyboard.dismiss();

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
+import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import { router } from '@/platform/router';
@@ -33,13 +34,13 @@ function CodeEntry() {
   const [code, setCode] = useState('');
   const [isChecking, setIsChecking] = useState(false);
   // The toast would lie under the overlay, which also keeps the focus.
-  const owesNotice = useRef(false);
+  const owedNotice = useRef('');
   const notice = useRef<Toast | null>(null);
 
   const tellRejection = () => {
-    if (!owesNotice.current) return;
-    owesNotice.current = false;
-    notice.current = ToastManager.show(t('me:verifyCode.toast.error'));
+    if (!owedNotice.current) return;
+    notice.current = ToastManager.show(t(owedNotice.current));
+    owedNotice.current = '';
     input.current?.focus();
   };
 
@@ -56,13 +57,15 @@ function CodeEntry() {
     // It would still stand there when the next code is right.
     if (notice.current) ToastManager.hide(notice.current);
     setIsChecking(true);
+    let failure = 'me:verifyCode.toast.error';
     const isAccepted = await onSubmit(digits).catch((error: unknown) => {
       logFailure('验证码校验失败:', error);
+      if (isUnanswered(error)) failure = 'global:error.custom';
       return false;
     });
     if (!isAccepted) {
       setCode('');
-      owesNotice.current = true;
+      owedNotice.current = failure;
     }
     setIsChecking(false);
   };

@@ -74,6 +74,9 @@ describe('a deletion', () => {
 test('what spends a code or creates something is sent once, also when the answer is lost', async () => {
   const count = async (): Promise<Record<string, number>> => (await backend.get('/test/calls')).data;
   const before = await count();
+  // What looks whether something was made finds nothing.
+  const looks = ['/rest/profiles/search', '/rest/assets/search', '/rest/agents/search-threads'];
+  for (const path of looks) await backend.post('/test/faults', { path, data: { results: [] } });
   await backend.post('/test/faults', { path: '/rest/*', lost: true });
   const [phone, email, code, credential] = ['+8613900000001', 'new@example.com', '123456', 'x'];
   const extras = { returnRefreshToken: true, metadata: {} };
@@ -91,10 +94,15 @@ test('what spends a code or creates something is sent once, also when the answer
     app.accountDeactivationRequest({ usePhone: false }),
     app.accountDeactivationConfirm({ code }),
     app.createProfile({ gender: 1, solarTime: { year: 1990, month: 1, day: 1 } }),
+    app.createRelationMatchAsset({ relationType: 'friend', profileIds: ['a', 'b'] }),
+    app.createAgentThread('agent', { title: 'Why?' }),
+    app.retryAsset('document'),
   ];
   const outcomes = await Promise.allSettled(calls);
   expect(outcomes.map(({ status }) => status)).toEqual(calls.map(() => 'rejected'));
-  const sent = Object.entries(await count()).map(([path, times]) => times - (before[path] ?? 0));
+  const sent = Object.entries(await count())
+    .filter(([path]) => !looks.includes(path))
+    .map(([path, times]) => times - (before[path] ?? 0));
   expect(sent.filter((times) => times > 0)).toEqual(calls.map(() => 1));
 });
 

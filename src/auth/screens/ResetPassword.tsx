@@ -5,8 +5,6 @@ import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
-import { postResetPasswordResponse } from '../api/auth';
-import { isResetPasswordResponseSuccess } from '../AuthErrorUtils';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { CodeField, IdentifierField } from './AccountFields';
@@ -15,6 +13,7 @@ import { AgreementDialog, AgreementRow, useAgreement } from './Agreement';
 import { AuthScreen } from './AuthScreen';
 import { describeResetFailure } from './failureTexts';
 import { PasswordField } from './PasswordField';
+import { resetPassword } from './savePassword';
 import { useAccountEntry } from './useAccountEntry';
 import { useIsInFront } from './useIsInFront';
 
@@ -42,8 +41,7 @@ export default withNumberingPlans(function ResetPassword() {
     if (problem !== undefined) return void ToastManager.show(getTranslation(problem));
     setIsResetting(true);
     try {
-      const answer = await postResetPasswordResponse(request);
-      if (!isResetPasswordResponseSuccess(answer)) throw new Error(`reset_password_failed_${answer.code}`);
+      await resetPassword(request);
       const success = isLocked ? 'me:login.resetPasswordSuccessKeepLogin' : 'me:login.resetPasswordSuccess';
       ToastManager.show(getTranslation(success));
       if (!isInFront()) return;

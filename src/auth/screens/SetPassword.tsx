@@ -1,18 +1,19 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { useBackPress } from '@/ui/overlay/useBackPress';
 import Typography from '@/ui/theme/Typography';
-import { postSetPasswordResponse } from '../api/auth';
 import { goOnAfterSignIn, postSignInDestination } from '../postSignInDestination';
 import { PASSWORD_MIN_LENGTH } from './accountForms';
 import { AuthScreen } from './AuthScreen';
 import { FormLink } from './FormLink';
 import { PasswordField } from './PasswordField';
+import { setPassword as savePassword } from './savePassword';
 import { useIsInFront } from './useIsInFront';
 
 /** Follows a sign-in by code while the account has no password. Every way out leads on, never back to the sign-in. */
@@ -31,13 +32,13 @@ export default function SetPassword() {
     const destination = postSignInDestination();
     setIsSaving(true);
     try {
-      const { code, data } = await postSetPasswordResponse({ password });
-      if (code !== 1 || data?.result === false) throw new Error(`set_password_failed_${code}`);
+      await savePassword(password);
       ToastManager.show(getTranslation('me:login.setPasswordSuccess'));
       if (isInFront()) goOnAfterSignIn(destination);
     } catch (error) {
       logFailure('设置密码失败:', error);
-      ToastManager.show(getTranslation('me:login.setPasswordFailed'));
+      const text = isUnanswered(error) ? 'global:error.custom' : 'me:login.setPasswordFailed';
+      ToastManager.show(getTranslation(text));
     } finally {
       setIsSaving(false);
     }

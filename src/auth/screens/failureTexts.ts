@@ -1,3 +1,4 @@
+import { isUnanswered } from '@/core/http/sentOnce';
 import { recordOf } from '@/core/util/json';
 import { getAccountLockRemainingMinutes, getApiErrorStatusCode } from '../AuthErrorUtils';
 import type { IdentifierType } from './accountForms';
@@ -29,6 +30,7 @@ export function describePasswordFailure(error: unknown): Failure {
 }
 
 export function describeResetFailure(type: IdentifierType, error: unknown): Failure {
+  if (isUnanswered(error)) return NOT_ANSWERED;
   switch (getApiErrorStatusCode(error)) {
     case 401:
       return [type === 'phone' ? 'me:login.smsLoginError401' : 'me:login.emailCodeLoginInvalidCode'];

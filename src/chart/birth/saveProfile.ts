@@ -2,6 +2,7 @@ import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/aut
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
 import { updateProfile } from '@/profiles/api/updateProfile';
 import type { Profile } from '@/profiles/types';
+import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { changesOf, type ProfileEdit } from './profileEdit';
@@ -31,5 +32,7 @@ export async function saveProfile(profile: Profile, edit: ProfileEdit): Promise<
   const { profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
   const listed = Object.fromEntries(LISTED.map((field) => [field, saved[field]]));
   updateProfilesByUser(profilesByUser.map((one) => (one.id === saved.id ? { ...one, ...listed } : one)));
+  const { mainProfile, setMainProfile } = useMainProfileStore.getState();
+  if (mainProfile?.id === saved.id) void setMainProfile({ ...mainProfile, ...listed });
   return saved;
 }

@@ -26,6 +26,9 @@ const launch = () =>
       ...jest.requireActual<typeof import('@/profiles/useProfilesByUserStore')>(
         '@/profiles/useProfilesByUserStore',
       ),
+      ...jest.requireActual<typeof import('@/home/homeProfile')>('@/home/homeProfile'),
+      ...jest.requireActual<typeof import('../birth/profileEdit')>('../birth/profileEdit'),
+      ...jest.requireActual<typeof import('../birth/saveProfile')>('../birth/saveProfile'),
       ...jest.requireActual<typeof import('../inChat/profileRequestCache')>('../inChat/profileRequestCache'),
       ...jest.requireActual<typeof import('../luck/LuckSignals')>('../luck/LuckSignals'),
       ...jest.requireActual<typeof import('../reports/ReportDownload')>('../reports/ReportDownload'),
@@ -166,6 +169,23 @@ test('the home screen follows the profile that is made the own one, and gets ano
   await fault('/rest/profiles/search', { code: 400 });
   expect(await app.deleteShownProfile(ids[next!]!, null)).toBe(true);
   expect([own(), listed().includes(next!)]).toEqual([undefined, false]);
+});
+
+test('a quick correction of the own profile reaches the home screen', async () => {
+  const own = () => app.useMainProfileStore.getState().mainProfile;
+  await app.refreshDefaultHomeProfile();
+  await page.load(ids.Mei!);
+  const details = page.state.getState().details!;
+  const edit = app.startEdit(details, '');
+  const solar = { year: 1991, month: 6, day: 7, hour: 8, minute: 9, formatedTime: '' };
+  await app.saveProfile(details, { ...edit, name: 'Mei Lin', date: { ...edit.date, solar } });
+  expect(own()).toMatchObject({ nickname: 'Mei Lin', solarTime: { year: 1991, month: 6, day: 7 } });
+
+  // What hangs on the chart comes when the home screen is looked at, however short ago that was.
+  expect(app.useMainProfileStore.getState().defaultProfileRefreshRequestedAt).toBeGreaterThan(0);
+  await app.refreshDefaultHomeProfile();
+  expect(own()?.日柱天干).toBe(own()?.bazi?.[4]);
+  expect(own()?.日柱天干).not.toBe(details.bazi?.[4]);
 });
 
 test('makes a file of the finished reports, under the name of their person', async () => {

@@ -1,3 +1,4 @@
+import { answerByHand } from '@/testing/answerByHand';
 import type { Report } from './types';
 import { ReportFeed } from './ReportFeed';
 import { createReports } from './api/createReports';
@@ -80,6 +81,20 @@ test('drops what is asked for one profile and comes for another, and news that a
   expect(shown()).toEqual([]);
   await feed.handleGenerateReport({ free: false, types: ['LIFE', 'LOVE'] });
   expect(createReports).toHaveBeenCalledTimes(1);
+});
+
+test('what was asked for one person is never shown of the next', async () => {
+  feed.settle([]);
+  jest.mocked(createReports).mockResolvedValue({ code: 1, data: { result: true } });
+  const server = answerByHand<Parameters<typeof searchReports>, ReportSearchAnswer>();
+  search.mockImplementation(server.call);
+  const begun = feed.handleGenerateReport({ free: false, types: ['PERSONALITY'] });
+  await wait(0);
+  feed.open('b');
+  feed.settle([]);
+  server.answer(answer(report('PROCESSING')));
+  await begun;
+  expect(shown()).toEqual([]);
 });
 
 test('a report that is begun while the dashboard closes is nobody’s business any more', async () => {

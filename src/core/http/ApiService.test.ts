@@ -258,9 +258,11 @@ describe('signing out', () => {
     expect(emptied.filter((place) => place !== 'assets')).toEqual([
       'attributionUser',
       'profileListCache',
+      'unsettledEdits',
       'agents',
       'profilesByUser',
       'mainProfile',
+      'screens',
     ]);
     expect(signedInWith()).toBeNull();
     expect(service.getHttpClient().defaultHeaders).not.toHaveProperty('Authorization');

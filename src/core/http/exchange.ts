@@ -2,6 +2,7 @@ import { transport, type TransportAnswer, type TransportRequest } from '@/platfo
 import { isRecord } from '@/core/util/json';
 import type { AbortHandle } from './abortHandle';
 import type { RequestMetric } from './requestMetrics';
+import { noteServerTime } from './serverClock';
 import type { Headers, HttpResponse, RequestOptions } from './types';
 
 /** Sends a request once and reads the whole answer, whatever its status. */
@@ -16,6 +17,7 @@ export async function exchange(
   metric.tcpConnection = sentAt - metric.startTime;
   const answer = await transport.send({ url, method: metric.method, ...outgoing, signal: abort.signal });
   const headAt = Date.now();
+  noteServerTime(answer.headers.date);
   metric.firstByte = headAt - sentAt;
   const data = await readBody(answer);
   metric.contentTransfer = Date.now() - headAt;

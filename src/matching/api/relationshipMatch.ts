@@ -1,17 +1,44 @@
 import { apiService } from '@/core/http/ApiService';
 import type { SearchQuery, SearchResultPage } from '@/core/http/search';
-import { SENT_ONCE } from '@/core/http/sentOnce';
+import { SENT_ONCE, settleSentOnce } from '@/core/http/sentOnce';
 import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
+import { isRelationMatchListAsset } from '../matchRecord';
 import { normalizeRelationMatchAsset } from '../matchRepair';
 import type { RelationMatchAsset, RelationMatchRequest } from '../types';
 
-/** Success is code 1 with `data.id`. Sent again, it would make a second match. */
-export const createRelationMatchAsset = (request: RelationMatchRequest, options?: RequestOptions) =>
-  post<{ id?: string } | null>('create-relation-match-asset', request, {
-    enableLog: true,
-    ...SENT_ONCE,
-    ...options,
+/** Success is code 1 with `data.id`. A lost answer makes no second match. */
+export const createRelationMatchAsset = (request: RelationMatchRequest, options?: RequestOptions) => {
+  const fixed = { enableLog: true, ...SENT_ONCE };
+  return settleSentOnce(
+    `match ${JSON.stringify(request)}`,
+    () => post<{ id?: string } | null>('create-relation-match-asset', request, { ...fixed, ...options }),
+    (since) => findCreated(request, since),
+  );
+};
+
+async function findCreated(
+  request: RelationMatchRequest,
+  since: number,
+): Promise<ApiEnvelope<{ id: string }> | undefined> {
+  const people: { profileId: string; role?: string }[] =
+    'participants' in request ? request.participants : request.profileIds.map((profileId) => ({ profileId }));
+  const { data } = await searchRelationshipMatches({
+    filter: { 'data.relationType': request.relationType },
+    sort: [{ field: 'createdAt', order: -1 }],
+    pagination: { offset: 0, limit: 10 },
   });
+  const created = data?.results
+    ?.filter(isRelationMatchListAsset)
+    .find(
+      ({ createdAt = '', data: { participants } }) =>
+        Date.parse(createdAt) >= since &&
+        participants.length === people.length &&
+        people.every(({ profileId, role }) =>
+          participants.some((one) => one.profileId === profileId && (!role || one.role === role)),
+        ),
+    );
+  return created && { code: 1, data: { id: created.id } };
+}
 
 /** The records are as the server sends them: they have to be tested before they are shown. */
 export const searchRelationshipMatches = (query: SearchQuery = {}, options?: RequestOptions) =>

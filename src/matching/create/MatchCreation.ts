@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { getFirebaseFailureReason } from '@/analytics/FirebaseCoreEvents';
+import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import i18n from '@/i18n/i18n';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -49,7 +50,8 @@ export class MatchCreation {
         duration_ms: Date.now() - startedAt,
       });
       logFailure('[relationship] Failed to create match:', error);
-      ToastManager.show(i18n.t('relationship_match:states.createError'));
+      const text = isUnanswered(error) ? 'global:error.custom' : 'relationship_match:states.createError';
+      ToastManager.show(i18n.t(text));
     }
     this.state.setState({ isCreating: false });
   }

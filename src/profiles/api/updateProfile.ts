@@ -5,12 +5,13 @@ import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/aut
 import { SerialQueues } from '@/core/util/serialQueue';
 import { forgetGuidanceOf } from '@/home/daily/storedGuidance';
 import type { ProfileChanges } from '../types';
+import { useMainProfileStore } from '../useMainProfileStore';
 import { profileUrl } from './profilesCall';
 
 /** By profile: side by side, or while one is being repeated, the older of two edits could be the last to arrive. */
 const edits = new SerialQueues();
 
-/** Changes the given fields alone. */
+/** Changes the given fields alone. The home screen loads its profile anew when it is next looked at. */
 export function updateProfile(
   { profileId, data: changes }: { profileId: string; data: ProfileChanges },
   options?: RequestOptions,
@@ -26,6 +27,8 @@ export function updateProfile(
     if (data.code === 1 && !isRenamedOnly) {
       await attempt('Failed to remove old guidance:', () => forgetGuidanceOf(profileId));
     }
+    const { mainProfile, requestDefaultProfileRefresh } = useMainProfileStore.getState();
+    if (data.code === 1 && mainProfile?.id === profileId) requestDefaultProfileRefresh();
     return data;
   });
 }

@@ -1,0 +1,117 @@
+import type { RelationMatchListAsset } from '@/matching/types';
+import { launchSession } from '@/testing/launchSession';
+import { localBackend } from '@/testing/localBackend';
+
+// The server does what it is asked, and its answer is lost.
+const backend = localBackend();
+let app: ReturnType<typeof launchSession>;
+
+beforeEach(async () => {
+  for (const level of ['log', 'warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
+  await backend.post('/test/reset');
+  app = launchSession(backend.url);
+  app.connectApiService();
+  await app.checkAuthStatus();
+});
+afterEach(() => {
+  app.stopRefreshing();
+  jest.restoreAllMocks();
+});
+
+const fault = (path: string, more: object) => backend.post('/test/faults', { path, times: 1, ...more });
+const EMAIL = 'new@example.com';
+const PERSON = { nickname: ' Lin ', gender: 1, solarTime: { year: 1990, month: 1, day: 1 } };
+
+/** Each with the call that looks for it, and what people do until they press the button. */
+const deeds: Record<string, [path: string, look: string, begin: () => Promise<() => Promise<unknown>>]> = {
+  'a profile': ['/rest/profiles', '/rest/profiles/search', async () => () => app.createProfile(PERSON)],
+  'a match': [
+    '/rest/assets/create-relation-match-asset',
+    '/rest/assets/search',
+    async () => {
+      const people = [await app.createProfile(PERSON), await app.createProfile({ ...PERSON, gender: 0 })];
+      const participants = people.map(({ data }, index) => {
+        return { profileId: data!.id, role: (['son', 'daughter'] as const)[index]! };
+      });
+      return () => app.createRelationMatchAsset({ relationType: 'family', participants });
+    },
+  ],
+  'a first password': [
+    '/rest/users/set-password',
+    '/rest/users/login-password',
+    async () => () => app.setPassword('long enough'),
+  ],
+  'another password': [
+    '/rest/users/reset-password',
+    '/rest/users/login-password',
+    async () => {
+      const code = await backend.receiveCode(EMAIL, 'RESET_PASSWORD');
+      return () => app.resetPassword({ identifier: EMAIL, code, newPassword: 'long enough' });
+    },
+  ],
+  'a phone number': ['/rest/users/bind-phone', '/rest/users/me', () => beginBinding('sms', '+8613900000001')],
+  'an e-mail address': ['/rest/users/bind-email', '/rest/users/me', () => beginBinding('email', 'b@c.com')],
+  'the end of an account': [
+    '/rest/users/account-deactivation-confirm',
+    '/rest/users/me',
+    async () => {
+      await app.beginDeletion('email');
+      const { code } = (await backend.get('/test/outbox')).data[0];
+      return () => app.useVerifyCode.getState().onSubmit(code);
+    },
+  ],
+};
+
+async function beginBinding(type: 'sms' | 'email', value: string) {
+  const { accessToken } = app.useAuthStore.getState();
+  const purpose = type === 'sms' ? 'BIND_PHONE' : 'BIND_EMAIL';
+  const code = await backend.receiveCode(value, purpose, accessToken!);
+  return async () => {
+    const failure = await app.bindAccount({ type, value }, code);
+    if (failure) throw new Error(failure);
+  };
+}
+
+describe.each(Object.entries(deeds))('%s', (_name, [path, look, begin]) => {
+  const times = async () => (await backend.get('/test/calls')).data[path];
+  let press: () => Promise<unknown>;
+  beforeEach(async () => {
+    await app.signIn('emailCode', { email: EMAIL, code: await backend.receiveCode(EMAIL, 'LOGIN') });
+    press = await begin();
+    await fault(path, { lost: true });
+  });
+
+  test('counts as done', async () => {
+    const before = (await times()) ?? 0;
+    expect(await press()).not.toBe(false);
+    expect(await times()).toBe(before + 1);
+  });
+
+  test('is looked for at the next try, while nobody can tell', async () => {
+    const before = (await times()) ?? 0;
+    await fault(look, { code: 500 });
+    await expect(press()).rejects.toBeDefined();
+    expect(await press()).not.toBe(false);
+    expect(await times()).toBe(before + 1);
+  });
+});
+
+test('what was there before is not taken for what was lost, and what is wanted twice is made twice', async () => {
+  const { password } = (await backend.post('/test/seed')).data;
+  await app.signIn('password', { identifier: 'mei@example.com', password });
+  const matches = (await app.searchRelationshipMatches()).data?.results as RelationMatchListAsset[];
+  const { relationType, participants } = matches.find(({ data }) => data.relationType === 'friend')!.data;
+  const create = () =>
+    app.createRelationMatchAsset({
+      relationType,
+      profileIds: participants.map(({ profileId }) => profileId),
+    });
+  const path = '/rest/assets/create-relation-match-asset';
+  await fault(path, { code: 500 });
+  await expect(create()).rejects.toMatchObject({ code: 500 });
+
+  await fault(path, { lost: true });
+  const found = await create();
+  expect(found.data?.id).toEqual(expect.any(String));
+  expect((await create()).data?.id).not.toBe(found.data?.id);
+});
