@@ -77,6 +77,18 @@ export class FirebaseAnalyticsService extends FirebaseChannel {
     );
   }
 
+  /** For an account that is deleted: nobody asks for its reports and assets any more. */
+  forgetRequests(): Promise<void> {
+    return this.enqueue(async () => {
+      this.reportVersions.clear();
+      await keyValue.removeMany([
+        FIREBASE_FIRST_REPORT_PENDING_KEY,
+        FIREBASE_REPORT_PENDING_KEY,
+        FIREBASE_SKILL_ASSET_PENDING_KEY,
+      ]);
+    });
+  }
+
   // Reports: begin, then accept or fail; the outcome comes with a later search.
 
   beginReportRequest(profileId: string, types: readonly string[]): ReportGenerationAttempt[] {

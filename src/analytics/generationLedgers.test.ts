@@ -136,6 +136,13 @@ describe('reports', () => {
     expect(await keyValue.get(FIREBASE_FIRST_REPORT_PENDING_KEY)).toBeNull();
   });
 
+  test('nobody waits any more for what belonged to a deleted account', async () => {
+    await ask();
+    await service.rememberFirstReportRequest('p1', ['LOVE']);
+    await service.forgetRequests();
+    expect(JSON.stringify(await keyValue.getMany(await keyValue.keys()))).not.toContain('p1');
+  });
+
   test('nothing is sent that could not be crossed off before, and a damaged ledger stops nothing else', async () => {
     await ask();
     jest.spyOn(keyValue, 'set').mockRejectedValueOnce(new Error('full'));

@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import { routeInfoSubscribe } from 'expo-router/build/global-state/routeInfoCache';
 import { store } from 'expo-router/build/global-state/store';
 import { resolveHref, resolveHrefStringWithSegments } from 'expo-router/build/link/href';
+import { CommonActions } from 'expo-router/react-navigation';
 import type { RouterCore } from './routerCore';
 
 export const routerCore: RouterCore = {
@@ -13,4 +14,13 @@ export const routerCore: RouterCore = {
   },
   resolve: (href, options) => resolveHrefStringWithSegments(resolveHref(href), store.getRouteInfo(), options),
   onChange: (listener) => void routeInfoSubscribe(listener),
+  startAnew(staying) {
+    const navigation = store.navigationRef.current;
+    // The router's own navigator lies around that of the app.
+    const app = navigation?.getRootState()?.routes[0]?.state;
+    if (app?.stale !== false) return;
+    const routes = [{ name: '(home)' }, ...app.routes.slice(-1).filter(({ name }) => staying.includes(name))];
+    const state = { ...app, routes, index: routes.length - 1 };
+    navigation?.dispatch({ ...CommonActions.reset(state), target: app.key });
+  },
 };

@@ -1,6 +1,6 @@
 import type { Route } from './router';
 
-/** What the navigation guard needs of the router, part of which the router keeps to itself. */
+/** What the shell needs of the router, part of which the router keeps to itself. */
 export interface RouterCore {
   /** The one router of the app. Every screen gets this very object, so a method replaced here is replaced for all. */
   router: AppRouter;
@@ -8,6 +8,8 @@ export interface RouterCore {
   /** The address that a call would go to, with relative paths resolved against the current route. */
   resolve(href: Route, options?: LinkOptions): string;
   onChange(listener: () => void): void;
+  /** Closes all screens and opens home. The one in front stays over it if it is among these. */
+  startAnew(staying: readonly string[]): void;
 }
 
 export interface AppRouter {
@@ -51,4 +53,5 @@ export const routerCore: RouterCore = {
   currentRoute: () => ({ pathname: '/', pathnameWithParams: '/', globalHref: '', segments: [], params: {} }),
   resolve: (href) => (typeof href === 'string' ? href : href.pathname),
   onChange: stay,
+  startAnew: stay,
 };

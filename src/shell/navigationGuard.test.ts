@@ -35,6 +35,7 @@ beforeEach(() => {
     currentRoute: () => route,
     resolve: (href) => (typeof href === 'string' ? href : href.pathname),
     onChange: (listener) => void (settle = listener),
+    startAnew: () => {},
   };
   installNavigationGuard(core);
   show('/', ['(home)', '(tabs)']);

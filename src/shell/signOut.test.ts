@@ -1,11 +1,13 @@
 import { checkAuthStatus } from '@/auth/session/lifecycle';
 import { stopRefreshing } from '@/auth/session/tokens';
+import type { MessageReplacementRecord } from '@/chat/engine/edits/replacementRecord';
+import { saveReplacements } from '@/chat/engine/edits/replacementStorage';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { apiService } from '@/core/http/ApiService';
 import { missingSignOutSteps } from '@/core/session/signOutRegistry';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
-import { PRIVACY_AGREEMENT_KEY } from '@/core/storage/StorageKeys';
+import { ACCOUNT_VISIBILITY_STORAGE_KEY_PREFIX, PRIVACY_AGREEMENT_KEY } from '@/core/storage/StorageKeys';
 import { saveThreadsToCache } from '@/core/storage/threadCache';
 import { keyValue } from '@/platform/keyValue';
 import { secureStore } from '@/platform/secureStore';
@@ -43,6 +45,8 @@ test('a sign-out leaves nothing of the user on the device', async () => {
   await useMainProfileStore.getState().setMainProfile(profile);
   await saveProfileListToCache([profile], 'u');
   await saveThreadsToCache({ threadsByAgentId: { a: [{ id: SECRET }] } }, 'u');
+  await saveReplacements('u', [{ expectedText: SECRET } as MessageReplacementRecord]);
+  await keyValue.set(`${ACCOUNT_VISIBILITY_STORAGE_KEY_PREFIX}:u`, 'true');
   useProfilesByUserStore.getState().updateProfilesByUser([profile]);
   useProfilesDashboard.getState().updateProfileUserId({ nickname: SECRET });
   useAgentsStore.getState().setThreadsForAgents({ a: [{ id: 't', agentId: 'a', title: SECRET }] });
@@ -60,6 +64,8 @@ test('a sign-out leaves nothing of the user on the device', async () => {
   const held = JSON.stringify(stores.map((store) => store.getState()));
   expect(held + (await storedTexts())).not.toContain(SECRET);
   expect(await keyValue.get(PRIVACY_AGREEMENT_KEY)).toBe('true');
+  // For their return.
+  expect(await keyValue.get(`${ACCOUNT_VISIBILITY_STORAGE_KEY_PREFIX}:u`)).toBe('true');
 });
 
 /** The device takes so many more changes, as if the app had ended then. Answers whether it would have taken others. */

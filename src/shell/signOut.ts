@@ -1,4 +1,6 @@
 import singularService from '@/analytics/attribution/SingularService';
+import { forgetReplacements } from '@/chat/engine/edits/replacementStorage';
+import { forgetUnsentQuestions } from '@/chat/engine/unsent/unsentQuestions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { registerSignOutSteps } from '@/core/session/signOutRegistry';
 import { useAssetsStore } from '@/creations/useAssetsStore';
@@ -6,6 +8,7 @@ import { clearProfileListCache } from '@/profiles/profileListCache';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import { closeScreensOfUser } from './closeScreensOfUser';
 
 /**
  * The whole sign-out, in order. First `core` drops what it holds itself: the tokens, the running requests, the user
@@ -16,9 +19,14 @@ export const registerSignOut = () =>
   registerSignOutSteps({
     attributionUser: () => singularService.clearUserScopedMetadata(),
     profileListCache: clearProfileListCache,
+    unsettledEdits: async () => {
+      await forgetReplacements();
+      await forgetUnsentQuestions();
+    },
     agents: () => useAgentsStore.getState().clearAllData(),
     profilesByUser: () => useProfilesByUserStore.getState().clearUserProfiles(),
     mainProfile: () => useMainProfileStore.getState().clearMainProfile(),
     assets: () => useAssetsStore.getState().clearAssets(),
     profilesDashboard: () => useProfilesDashboard.getState().clearAllData(),
+    screens: closeScreensOfUser,
   });

@@ -1,5 +1,6 @@
-import { Stack, useIsFocused, useRouter } from 'expo-router';
+import { Stack, useIsFocused } from 'expo-router';
 import { useTranslation } from '@/i18n/useTranslation';
+import { router } from '@/platform/router';
 import { Screen } from '@/ui/controls/Screen';
 import { EmptyState } from '@/ui/loading/EmptyState';
 import { useBackPress } from '@/ui/overlay/useBackPress';
@@ -8,8 +9,7 @@ import { ME_ICONS } from '@/ui/theme/Images';
 /** The goodbye to a deleted account. The way back leads home too: below lie the settings of an account that has gone. */
 export default function DeleteAccountSuccessScreen() {
   const { getTranslation: t } = useTranslation();
-  const router = useRouter();
-  const returnHome = () => router.replace('/');
+  const returnHome = () => router.dismissTo('/(home)/(tabs)');
   useBackPress(useIsFocused(), returnHome);
   return (
     <Screen hasHeader={false} ground="landscape">

@@ -1,5 +1,10 @@
+import { isUnanswered, LOOKING, settleSentOnce } from '@/core/http/sentOnce';
 import { attempt, logFailure } from '@/core/logs/logFailure';
-import { accountDeactivationConfirm, accountDeactivationRequest } from '@/core/session/getUserInfo';
+import {
+  accountDeactivationConfirm,
+  accountDeactivationRequest,
+  getUserInfo,
+} from '@/core/session/getUserInfo';
 import { useUserStore, type UserInfo } from '@/core/session/useUserStore';
 import { recordOf } from '@/core/util/json';
 import i18n from '@/i18n/i18n';
@@ -8,6 +13,8 @@ import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { signOut } from '../session/signOut';
+import { watchSession } from '../session/watchSession';
+import { forgetAccount } from './forgetAccount';
 import { useVerifyCode } from './useVerifyCodeStore';
 
 /** Deleting the signed-in account: the code that proves it is the user's own, the deletion, and the way out. */
@@ -72,23 +79,37 @@ function isTooFrequent(error: unknown): boolean {
 
 /**
  * An account with neither phone number nor e-mail address needs no proof. Once it is deleted the user sees so, wherever
- * they have gone meanwhile, and only then is signed out. `reason` is for the diagnostics of the sign-out.
+ * they have gone meanwhile, and only then is signed out. `reason` is for the diagnostics of the sign-out. False means a
+ * refusal; it fails when nobody knows.
  */
 export async function deleteAccount(
   proof: { usePhone?: boolean; code?: string },
   reason: string,
 ): Promise<boolean> {
+  const isCurrent = watchSession();
+  const userId = useUserStore.getState().userInfo?.id;
   try {
-    const { data } = await accountDeactivationConfirm(proof);
-    if (data.code !== 1) return false;
+    const confirm = async () => (await accountDeactivationConfirm(proof)).data.code === 1;
+    if (!(await settleSentOnce('account deletion', confirm, isAccountGone))) return false;
   } catch (error) {
     logFailure('注销账号失败:', error);
-    return false;
+    if (!isUnanswered(error)) return false;
+    // Whatever else asks the server without an account ends the session, perhaps before anybody could look.
+    if (isCurrent()) throw error;
   }
   await attempt('跳转注销成功页失败:', () => router.replace('/me/settings/deleteAccountSuccess'));
   await attempt('注销成功后退出登录失败:', () => signOut(reason));
+  if (userId) await forgetAccount(userId);
   const { updateProfilesByUser, updateCheckDeleteData } = useProfilesByUserStore.getState();
   updateProfilesByUser([]);
   updateCheckDeleteData([]);
   return true;
 }
+
+/** The server then takes the user's token no more. Were that no answer here, it would end the session. */
+async function isAccountGone(): Promise<boolean> {
+  const { code } = await getUserInfo({}, { ...LOOKING, acceptCode: GONE });
+  return GONE.includes(code);
+}
+
+const GONE = [401, 404];

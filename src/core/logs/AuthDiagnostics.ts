@@ -14,7 +14,7 @@ import {
   type PendingAuthDiagnosticsUpload,
 } from './diagnosticsUpload';
 import { serializeErrorForDiagnostics } from './diagnosticSummaries';
-import { getTaggedLogsForUpload, prepareTaggedLogsUploadBody } from './TaggedLogger';
+import { clearTaggedLogs, getTaggedLogsForUpload, prepareTaggedLogsUploadBody } from './TaggedLogger';
 
 export {
   AUTH_DIAGNOSTICS_TAG,
@@ -96,6 +96,13 @@ export async function markPendingCrashDiagnosticsUpload(
     crash,
   });
 }
+
+/** For an account that is deleted: nothing that was recorded of it is kept, or sent any more. */
+export const forgetDiagnostics = (): Promise<void> =>
+  storeSteps.run(async () => {
+    await clearTaggedLogs();
+    await keyValue.remove(PENDING_KEY);
+  });
 
 const flush = new SingleFlight<boolean>();
 

@@ -42,6 +42,14 @@ export async function getTaggedLogsForUpload(tags?: readonly string[]): Promise<
   return getTaggedLogs(tags);
 }
 
+/** What earlier runs have written goes too. */
+export async function clearTaggedLogs(): Promise<void> {
+  await hydrated;
+  clearTimeout(saveTimer);
+  ring = [];
+  await keyValue.remove(STORAGE_KEY);
+}
+
 function append(level: TaggedLogEntry['level'], tag: string, values: unknown[]) {
   const args = values.map(serializeArg);
   const message = args.map((text) => text ?? '').join(' ');

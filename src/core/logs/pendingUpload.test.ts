@@ -64,6 +64,15 @@ test('a crash is saved with its log and uploaded once by the next start', async 
   expect(server.received).toHaveLength(1);
 });
 
+test('with a deleted account everything goes that was recorded before', async () => {
+  const app = startApp();
+  app.taggedLog('splash', 'before');
+  await app.markPendingAuthDiagnosticsUpload('api_401_refresh_failed');
+  await app.forgetDiagnostics();
+  expect([app.getTaggedLogs(), await app.keyValue.keys()]).toEqual([[], []]);
+  expect(await app.flushPendingAuthDiagnosticsUpload('start')).toBe(false);
+});
+
 test('a refused full body is followed by the short one; when that fails too, the record waits', async () => {
   const app = startApp();
   await app.markPendingAuthDiagnosticsUpload('api_401_refresh_failed', { crash: 'no crash' });

@@ -20,6 +20,7 @@ async function emptyRooms({ hadSession }: { hadSession: boolean }): Promise<void
     await clearChatListCache();
     await clearThreadsCache();
     await runSignOutStep('profileListCache');
+    await runSignOutStep('unsettledEdits');
   });
   await attempt('清除 store 数据失败:', async () => {
     await runSignOutStep('agents');
@@ -28,4 +29,6 @@ async function emptyRooms({ hadSession }: { hadSession: boolean }): Promise<void
     await runSignOutStep('assets');
     await runSignOutStep('profilesDashboard');
   });
+  // What opens from here on finds empty rooms.
+  if (hadSession) await attempt('关闭用户页面失败:', () => runSignOutStep('screens'));
 }

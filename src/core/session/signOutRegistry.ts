@@ -5,11 +5,13 @@
 export const SIGN_OUT_PLACES = [
   'attributionUser',
   'profileListCache',
+  'unsettledEdits',
   'agents',
   'profilesByUser',
   'mainProfile',
   'assets',
   'profilesDashboard',
+  'screens',
 ] as const;
 
 export type SignOutPlace = (typeof SIGN_OUT_PLACES)[number];

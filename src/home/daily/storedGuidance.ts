@@ -33,6 +33,10 @@ export function forgetGuidanceOf(profileId: string): Promise<void> {
   return remove((key) => key.split(':')[2] === profileId);
 }
 
+/** For an account that is deleted. */
+export const forgetGuidanceOfUser = (userId: string): Promise<void> =>
+  remove((key) => key.split(':')[1] === userId);
+
 /** Nobody turns back so far, and the device's store is small. */
 export function forgetOldGuidance(): Promise<void> {
   const oldest = formatAlmanacDateKey(addAlmanacDays(getDeviceLocalDate(), -KEPT_DAYS));

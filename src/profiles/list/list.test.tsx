@@ -175,6 +175,16 @@ describe('the dialog', () => {
     expect(screen.queryByRole('button', { name: /^Jun/ })).toBeNull();
   });
 
+  test('forgets its list with a user whose record never came', async () => {
+    await useUserStore.getState().clearUserInfo();
+    await open();
+    expect(screen.getByRole('button', { name: /^Jun/ })).toBeTruthy();
+    jest.mocked(searchProfiles).mockReturnValue(new Promise(() => {}));
+    await act(() => useAuthStore.getState().clearAuthState());
+    await act(() => useAuthStore.getState().setTokens('token of another', '', '{}'));
+    expect(screen.queryByRole('button', { name: /^Jun/ })).toBeNull();
+  });
+
   test('asks for nothing without a sign-in, and leads nowhere', async () => {
     await useAuthStore.getState().clearAuthState();
     await open();

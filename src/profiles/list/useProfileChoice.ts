@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { createStore, useStore } from 'zustand';
 import { logFailure } from '@/core/logs/logFailure';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
+import { useAuthStore } from '@/core/session/useAuthStore';
 import { createProfileWithExtraInfo } from '@/home/homeProfile';
 import { getProfileDetails } from '../api/getProfileDetails';
 import { setDefaultProfile } from '../api/setDefaultProfile';
@@ -27,8 +28,9 @@ export function useProfileChoice(visible: boolean) {
     return () => pager.close();
   }, [pager, visible, isAuthenticated, userId]);
 
-  // The next user of a dialog that stays must not see whom the last one knows.
-  useEffect(() => () => shelf.setState(shelf.getInitialState()), [shelf, userId]);
+  // The next user of a dialog that stays must not see whom the last one knows. Their ids may never have been loaded.
+  const authVersion = useAuthStore((state) => state.authVersion);
+  useEffect(() => () => shelf.setState(shelf.getInitialState()), [shelf, userId, authVersion]);
 
   /** Makes a profile the user's own. Answers whether the server agreed. */
   const makeDefault = async (profile: Profile): Promise<boolean> => {

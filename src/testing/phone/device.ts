@@ -151,7 +151,12 @@ const expoModules: Record<string, object> = {
   ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
   ExpoUpdates: { isEmbeddedLaunch: true, manifest: {}, addListener: () => ({ remove: nothing }) },
   ExpoSplashScreen: { preventAutoHideAsync: async () => true, hide: nothing, setOptions: nothing },
-  ExpoImage: { Image: class {}, prefetch: async () => true },
+  ExpoImage: {
+    Image: class {},
+    prefetch: async () => true,
+    clearMemoryCache: async () => true,
+    clearDiskCache: async () => true,
+  },
   ExpoHaptics: { impactAsync: async () => {}, performHapticsAsync: async () => {} },
   ExpoAppleAuthentication: { isAvailableAsync: async () => true },
 };
