@@ -12,5 +12,5 @@ export const routerCore: RouterCore = {
     return { pathname, pathnameWithParams, globalHref: unstable_globalHref, segments, params };
   },
   resolve: (href, options) => resolveHrefStringWithSegments(resolveHref(href), store.getRouteInfo(), options),
-  onChange: (listener) => void routeInfoSubscribe(listener),
+  onChange: routeInfoSubscribe,
 };

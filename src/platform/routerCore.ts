@@ -7,7 +7,8 @@ export interface RouterCore {
   currentRoute(): RouteInfo;
   /** The address that a call would go to, with relative paths resolved against the current route. */
   resolve(href: Route, options?: LinkOptions): string;
-  onChange(listener: () => void): void;
+  /** Answers with how to stop listening. */
+  onChange(listener: () => void): () => void;
 }
 
 export interface AppRouter {
@@ -50,5 +51,5 @@ export const routerCore: RouterCore = {
   },
   currentRoute: () => ({ pathname: '/', pathnameWithParams: '/', globalHref: '', segments: [], params: {} }),
   resolve: (href) => (typeof href === 'string' ? href : href.pathname),
-  onChange: stay,
+  onChange: () => stay,
 };
