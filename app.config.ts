@@ -59,6 +59,8 @@ const defaults = {
   DEEP_LINK_SCHEME: 'quilmarapp',
   ASSOCIATED_DOMAIN_1: undefined,
   ASSOCIATED_DOMAIN_2: undefined,
+  UPDATES_URL: undefined,
+  RUNTIME_VERSION: undefined,
 
   ALIYUN_CAPTCHA_SCENE_ID: 'local',
   ALIYUN_CAPTCHA_REGION: undefined,
@@ -71,6 +73,11 @@ const defaults = {
 const extra: Partial<Record<string, string>> = Object.fromEntries(
   Object.entries(defaults).map(([key, value]) => [key, process.env[key] ?? value]),
 );
+
+const linkHosts = [extra.ASSOCIATED_DOMAIN_1, extra.ASSOCIATED_DOMAIN_2]
+  .map((domain = '') => domain.trim().toLowerCase())
+  .map((domain) => domain.replace(/^applinks:/, ''))
+  .filter(Boolean);
 
 const config: ExpoConfig = {
   name: 'Quilmar',
@@ -85,12 +92,16 @@ const config: ExpoConfig = {
     bundleIdentifier: extra.IOS_BUNDLE_IDENTIFIER,
     supportsTablet: true,
     usesAppleSignIn: true,
-    associatedDomains: [extra.ASSOCIATED_DOMAIN_1, extra.ASSOCIATED_DOMAIN_2].flatMap((domain) =>
-      domain ? `applinks:${domain.replace(/^applinks:/, '')}` : [],
-    ),
+    associatedDomains: linkHosts.map((host) => `applinks:${host}`),
   },
   android: {
     package: extra.ANDROID_PACKAGE,
+    intentFilters: linkHosts.map((host) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: { scheme: 'https', host },
+    })),
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#f7efe2' },
     // Packages bring them along. The app draws over no other one, and only adds pictures to the phone's own.
     blockedPermissions: [
@@ -102,6 +113,11 @@ const config: ExpoConfig = {
       'READ_MEDIA_VISUAL_USER_SELECTED',
     ].map((name) => `android.permission.${name}`),
   },
+  ...(extra.UPDATES_URL && {
+    runtimeVersion: extra.RUNTIME_VERSION || { policy: 'appVersion' },
+    // The app asks by itself once it has started. After a crash it may not get that far: then the package asks.
+    updates: { url: extra.UPDATES_URL, checkAutomatically: 'ON_ERROR_RECOVERY' },
+  }),
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
   plugins: [
     ['expo-router', { sitemap: false, asyncRoutes: { web: 'production', default: false } }],

@@ -40,6 +40,12 @@ module.exports = defineConfig([
     rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' },
   },
   {
+    // Each launch of the played phone loads the app anew.
+    files: ['src/testing/phone/**', '**/*.phone.test.tsx'],
+    languageOptions: { globals: { __dirname: 'readonly' } },
+    rules: { '@typescript-eslint/no-require-imports': 'off' },
+  },
+  {
     // What differs between phone and browser stands in `.web` files, so that screens never ask where they run.
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['src/platform/**', 'src/ui/**', '**/*.test.*'],

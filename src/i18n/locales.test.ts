@@ -83,7 +83,7 @@ it('has every key that the source asks for', () => {
   const missing: string[] = [];
   for (const file of sources(path.join(__dirname, '..'))) {
     const source = readFileSync(file, 'utf8');
-    const literal = new RegExp(`(['"\`])((?:${namespaces.join('|')}):[^'"\`\\s$]*)(\\$\\{|\\1)`, 'g');
+    const literal = new RegExp(`(['"\`])((?:${namespaces.join('|')}):(?!//)[^'"\`\\s$]*)(\\$\\{|\\1)`, 'g');
     for (const [, , key = '', end] of source.matchAll(literal)) {
       const normal = key.replace(/:/g, (colon, at: number) => (at === key.indexOf(':') ? colon : '.'));
       // A key that goes on with a value must go on inside a group.

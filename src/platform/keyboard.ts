@@ -36,7 +36,7 @@ export function moveKeyboard(newHeight: number, duration = 0): void {
   }
 }
 
-interface KeyboardProviderProps {
+export interface KeyboardProviderProps {
   children: ReactNode;
   /** Opens it once, unseen, so that it is quick the first time. */
   preload?: boolean;

@@ -1,4 +1,4 @@
-/** Hears when the device is in a network again. Phones and plain Node don't tell. */
+/** Hears when the device is in a network again. Plain Node doesn't tell. */
 export interface NetworkReturn {
   listen(onReturn: () => void): () => void;
 }

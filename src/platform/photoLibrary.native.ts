@@ -3,7 +3,8 @@ import type { PhotoLibrary } from './photoLibrary';
 
 export const photoLibrary: PhotoLibrary = {
   async mayAdd() {
-    const { status } = await requestPermissionsAsync(true, ['photo']);
+    // Without a list of media: whoever only adds reads none, and Expo Go refuses to be asked for pictures.
+    const { status } = await requestPermissionsAsync(true);
     return status === 'granted';
   },
   add: async (uri) => void (await Asset.create(uri)),

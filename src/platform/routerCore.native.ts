@@ -13,7 +13,7 @@ export const routerCore: RouterCore = {
     return { pathname, pathnameWithParams, globalHref: unstable_globalHref, segments, params };
   },
   resolve: (href, options) => resolveHrefStringWithSegments(resolveHref(href), store.getRouteInfo(), options),
-  onChange: (listener) => void routeInfoSubscribe(listener),
+  onChange: routeInfoSubscribe,
   startAnew(staying) {
     const navigation = store.navigationRef.current;
     // The router's own navigator lies around that of the app.

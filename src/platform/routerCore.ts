@@ -7,7 +7,8 @@ export interface RouterCore {
   currentRoute(): RouteInfo;
   /** The address that a call would go to, with relative paths resolved against the current route. */
   resolve(href: Route, options?: LinkOptions): string;
-  onChange(listener: () => void): void;
+  /** Answers with how to stop listening. */
+  onChange(listener: () => void): () => void;
   /** Closes all screens and opens home. The one in front stays over it if it is among these. */
   startAnew(staying: readonly string[]): void;
 }
@@ -52,6 +53,6 @@ export const routerCore: RouterCore = {
   },
   currentRoute: () => ({ pathname: '/', pathnameWithParams: '/', globalHref: '', segments: [], params: {} }),
   resolve: (href) => (typeof href === 'string' ? href : href.pathname),
-  onChange: stay,
+  onChange: () => stay,
   startAnew: stay,
 };

@@ -51,10 +51,12 @@ export const temporaryFiles: TemporaryFiles = {
     }
   },
   async release(uri) {
-    const folder = new File(uri).parentDirectory;
-    if (ownFolders.delete(folder.name)) return remove(folder);
-    // Made by another facility, and never adopted.
     const file = new File(uri);
+    const folder = file.parentDirectory;
+    const isOwn = ownFolders.delete(folder.name);
+    if (handedOver.delete(uri)) return;
+    if (isOwn) return remove(folder);
+    // Made by another facility, and never adopted.
     if (file.exists && uri.startsWith(Paths.cache.uri)) remove(file);
   },
   async sweep() {
@@ -70,8 +72,11 @@ export const temporaryFiles: TemporaryFiles = {
 
 const FOLDER_NAME = /^(image|pdf|report)-share-\d+-/;
 
-/** Those of this run. What else bears such a name was left by a run that came to a sudden end. */
+/** Those that are still needed. What else bears such a name is left over. */
 const ownFolders = new Set<string>();
+
+/** Files that other apps may read only after we have done with them. A sweep removes them. */
+export const handedOver = new Set<string>();
 
 /** A place for a file in a fresh folder. */
 export function newTemporaryFile(kind: FilePlace['kind'], name: string): File {

@@ -13,9 +13,9 @@ export interface TemporaryFiles {
   readBase64(uri: string): Promise<string>;
   /** The first bytes, or all that there are. */
   readStart(uri: string, length: number): Promise<Uint8Array>;
-  /** Removes the file with its folder. Never fails. */
+  /** Removes the file with its folder, or leaves it to `sweep` once other apps have it. Never fails. */
   release(uri: string): Promise<void>;
-  /** Removes what earlier runs of the app left behind. Never fails. */
+  /** Removes what earlier shares, and earlier runs of the app, left behind. Never fails. */
   sweep(): Promise<void>;
 }
 

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
+import { links } from './links';
 import { addressToRead } from './localPages';
 import type { WebFrameProps } from './webFrame';
 
@@ -26,7 +27,16 @@ export function WebFrame({
       injectedJavaScriptBeforeContentLoaded={scriptBeforeContent && `${scriptBeforeContent}\n;true;`}
       onMessage={(event) => onMessage?.(event.nativeEvent.data)}
       onLoadEnd={() => onLoadEnd?.()}
-      onError={({ nativeEvent }) => onError?.({ reason: 'load', description: nativeEvent.description })}
+      onShouldStartLoadWithRequest={({ url }) => {
+        if (!/^(?:mailto|tel):/i.test(url)) return true;
+        links.open(url).catch(() => {});
+        return false;
+      }}
+      onError={(event) => {
+        // The package would cover the page with its own, in English.
+        event.preventDefault();
+        onError?.({ reason: 'load', description: event.nativeEvent.description });
+      }}
       onHttpError={({ nativeEvent }) =>
         onError?.({ reason: 'http', description: `${nativeEvent.statusCode} ${nativeEvent.description}` })
       }

@@ -3,8 +3,12 @@
 import { attempt, logFailure } from '@/core/logs/logFailure';
 import { PROFILE_LIST_CACHE_KEY } from '@/core/storage/StorageKeys';
 import { isRecord, parseJson } from '@/core/util/json';
+import { foremostThatFit } from '@/core/util/newestThatFit';
 import { keyValue } from '@/platform/keyValue';
 import type { Profile } from './types';
+
+/** The rest of a longer list comes with its next pages. */
+const MOST_PROFILES = 500;
 
 /** The list that was stored for this user. Empty when there is none, and when it can't be read. */
 export async function loadProfileListFromCache(userId?: string | null): Promise<Profile[]> {
@@ -27,7 +31,8 @@ export async function saveProfileListToCache(
   userId: string | null | undefined,
 ): Promise<void> {
   if (!userId) return;
-  const record = { userId, timestamp: Date.now(), items: withId(profiles) };
+  const items = foremostThatFit(withId(profiles), MOST_PROFILES);
+  const record = { userId, timestamp: Date.now(), items };
   await attempt('保存档案列表缓存失败:', () => keyValue.set(PROFILE_LIST_CACHE_KEY, JSON.stringify(record)));
 }
 

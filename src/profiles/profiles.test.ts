@@ -67,6 +67,19 @@ test('a cached list is for its own user', async () => {
   expect(complaints).toHaveBeenCalledTimes(1);
 });
 
+test('of a long list the device keeps the beginning, as much as it can read again', async () => {
+  const list = Array.from({ length: 600 }, (_, index) => profile(`p${index}`));
+  await saveProfileListToCache(list, 'A');
+  expect(await loadProfileListFromCache('A')).toEqual(list.slice(0, 500));
+
+  await saveProfileListToCache(
+    list.map((one) => ({ ...one, nickname: '長'.repeat(2000) })),
+    'A',
+  );
+  expect(Buffer.byteLength((await keyValue.get(PROFILE_LIST_CACHE_KEY)) ?? '')).toBeLessThan(2_000_000);
+  expect((await loadProfileListFromCache('A'))[0]?.id).toBe('p0');
+});
+
 test('the main profile survives a restart, but not a sign-out that overtakes its reading', async () => {
   const { setMainProfile, clearMainProfile, initMainProfile } = useMainProfileStore.getState();
   const shown = () => useMainProfileStore.getState().mainProfile?.id;

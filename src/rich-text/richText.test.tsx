@@ -76,6 +76,22 @@ test('HTML takes its colours and sizes from classes and from its own style', asy
   expect(styleOf('big')).toMatchObject({ color: '#123456', fontSize: 32 });
 });
 
+test('a heading stays in its font, whatever its words ask for', async () => {
+  const words = '<b>bold</b> <span style="font-weight:900">heavy</span> <em>slanted</em>';
+  await draw(
+    <MarkdownCustom>{`# Plain ${words} **strong**\n\n<div><h2>Title ${words}</h2></div>`}</MarkdownCustom>,
+  );
+  const texts = screen
+    .UNSAFE_getAllByType(Text)
+    .map(({ props }) => StyleSheet.flatten<TextStyle>(props.style));
+  expect(texts.length).toBeGreaterThan(8);
+  // What Android has of a font that comes with the app.
+  expect(texts.filter(({ fontWeight }) => !['normal', '400', '600'].includes(String(fontWeight)))).toEqual(
+    [],
+  );
+  expect(texts.filter(({ fontStyle = 'normal' }) => fontStyle !== 'normal')).toEqual([]);
+});
+
 test('a picture that is too wide for its place keeps its shape', async () => {
   await draw(
     <MarkdownCustom>

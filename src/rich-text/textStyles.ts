@@ -4,6 +4,12 @@ import { SERIF_BOLD } from '@/ui/theme/Fonts';
 
 export const HEADING_FONT_FAMILY = SERIF_BOLD;
 
+/**
+ * The heading font has one cut, whatever weight a text asks for. Android sets what asks for a bold or slanted one in the
+ * phone's own font: within headings this goes over all other looks.
+ */
+export const HEADING_CUT: TextStyle = { fontWeight: '600', fontStyle: 'normal' };
+
 /** The text scale of all rich text. */
 export const TextEnum = {
   H1: 0,

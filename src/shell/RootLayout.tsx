@@ -1,5 +1,3 @@
-// First of all: components that load before it keep following the font size of the phone.
-import '@/platform/fixedFontScale';
 import { useSegments } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';

@@ -1,6 +1,6 @@
 import { Redirect, Stack } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState, type ReactElement } from 'react';
+import { useEffect, useState, useSyncExternalStore, type ReactElement } from 'react';
 import { ImageBackground, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { getOnboardingRouteId } from '@/auth/onboardingEntry';
@@ -67,12 +67,22 @@ const SCREENS_OF_THE_START = ['splash', 'index', 'gallery', 'texts', 'conversati
 /** Whoever opens the app at another screen gets there by way of the splash screen, which finishes the start. */
 function LaunchGate({ screen, children }: { screen: string; children: ReactElement }) {
   const hasStarted = useBootstrapStore(({ preprocessingComplete }) => preprocessingComplete);
-  const [launchRoute] = useState(() => routerCore.currentRoute().pathnameWithParams);
-  return hasStarted || SCREENS_OF_THE_START.includes(screen) ? (
-    children
-  ) : (
-    <Redirect href={splashBefore(launchRoute)} />
-  );
+  const launchRoute = useLaunchRoute();
+  if (hasStarted || SCREENS_OF_THE_START.includes(screen)) return children;
+  return launchRoute && <Redirect href={splashBefore(launchRoute)} />;
+}
+
+/** Where the app was opened, whatever follows. Android's router learns it only after the first drawing. */
+function useLaunchRoute(): string | undefined {
+  const current = useSyncExternalStore(routerCore.onChange, readKnownRoute, readKnownRoute);
+  const [launchRoute, setLaunchRoute] = useState(current);
+  if (!launchRoute && current) setLaunchRoute(current);
+  return launchRoute;
+}
+
+function readKnownRoute(): string | undefined {
+  const { globalHref, pathnameWithParams } = routerCore.currentRoute();
+  return globalHref ? pathnameWithParams : undefined;
 }
 
 /** Asks once in each run which versions are still served. */

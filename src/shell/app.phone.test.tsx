@@ -10,9 +10,12 @@ import {
   launch,
   look,
   open,
+  pass,
   path,
   press,
   remember,
+  screen,
+  setOnline,
   strayTexts,
   until,
 } from '@/testing/phone/phone';
@@ -115,6 +118,24 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
     expect(path()).toBe(`/${place}`);
   },
 );
+
+test('no text of the chart follows the text size of the phone', async () => {
+  await asMei('quilmarapp://ai/reports/dashboard');
+  await until(() => screen().queryByText('Cold & Damp'));
+  const texts = screen().UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
+  const following = texts.filter(({ props }) => props.allowFontScaling !== false);
+  expect(following.map(({ props }) => props.children)).toEqual([]);
+});
+
+test('after a start without a network, the home screen loads as soon as there is one', async () => {
+  device.storage.clear();
+  device.isOnline = false;
+  await asMei();
+  await pass(10_000);
+  expect(has('heading', 'Recent Conversations')).toBe(false);
+  await setOnline(true);
+  await until(() => has('heading', 'Recent Conversations'), 3000);
+});
 
 test('a sign-out leaves the introduction, and no way back', async () => {
   await asMei();

@@ -34,7 +34,10 @@ beforeEach(() => {
     router,
     currentRoute: () => route,
     resolve: (href) => (typeof href === 'string' ? href : href.pathname),
-    onChange: (listener) => void (settle = listener),
+    onChange(listener) {
+      settle = listener;
+      return () => {};
+    },
     startAnew: () => {},
   };
   installNavigationGuard(core);

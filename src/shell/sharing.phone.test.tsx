@@ -1,67 +1,59 @@
 // Whatever leaves the app, as the packages of both systems take it: pictures, paper, and what is saved.
-import { backend, complaints, launch, open, pass, press, remember, until, has } from '@/testing/phone/phone';
-import { fitOut, png, type Outgoing } from '@/testing/phone/sharing';
+import {
+  back,
+  backend,
+  has,
+  isAndroid,
+  launch,
+  open,
+  pass,
+  path,
+  press,
+  remember,
+  screen,
+  until,
+} from '@/testing/phone/phone';
+import { bytesAt, messages, outgoing, png, printedPages, user } from '@/testing/phone/sharing';
 
-const phone = globalThis as unknown as {
-  outgoing: Outgoing[];
-  maySave: boolean;
-  readsAfter: number;
-  printed: string;
-};
-
-let password: string;
 beforeAll(async () => {
-  ({ password } = (await backend.post('/test/seed')).data);
+  const { password } = (await backend.post('/test/seed')).data;
   await remember('mei@example.com', password);
-  // The chosen app starts, and then reads.
-  phone.readsAfter = 1000;
+  await launch();
 });
 beforeEach(async () => {
-  phone.outgoing.length = 0;
-  phone.printed = '';
-  phone.maySave = true;
-  await launch();
-  fitOut();
+  while (path() !== '/') await (has('button', 'Cancel') ? press('button', 'Cancel') : back());
+  outgoing.length = 0;
 });
-afterEach(() => complaints.splice(0));
 
-const find = (
-  isMeant: (node: { type: unknown; props: Record<string, any>; children: unknown[] }) => boolean,
-) =>
-  require('@testing-library/react-native').screen.UNSAFE_root.findAll(
-    (node: any) => typeof node.type === 'string' && isMeant(node),
-  );
-const says = (text: RegExp) =>
-  find(({ type, children }) => type === 'Text' && children.some((child) => text.test(String(child)))).length >
-  0;
-
-async function shareDocument(name: RegExp, format: RegExp) {
+const openDocument = async (name: RegExp) => {
   await open('home/asset');
   await press('button', name);
-  await pass(1500);
+};
+const shareDocument = async (name: RegExp, format: RegExp) => {
+  await openDocument(name);
   await press('button', 'Share');
   await press('button', format);
-}
+};
 
-/** The page that draws a document answers as its script does. Answers with that page. */
+/** A page that nobody sees draws itself, and posts its picture. Answers with its text. */
 async function drawPage(): Promise<string> {
-  const source = ({ props }: { props: Record<string, any> }) => (props.newSource ?? props.source)?.html ?? '';
-  const [frame] = await until(() => {
-    const frames = find((node) => /"requestKey":/.test(source(node)));
-    return frames.length > 0 && frames;
-  });
-  const html: string = source(frame);
-  const requestKey = /"requestKey":\s*"([^"]+)"/.exec(html)?.[1];
-  const chunk = Buffer.from(png(1170, 5000, 600_000)).toString('base64');
+  const textOf = (props: { newSource?: { html?: string } }) => props.newSource?.html ?? '';
+  const { props } = await until(() =>
+    screen()
+      .UNSAFE_root.findAll((node) => /"requestKey":/.test(textOf(node.props)))
+      .at(-1),
+  );
+  const text = textOf(props);
+  const requestKey = /"requestKey":\s*"([^"]+)"/.exec(text)?.[1];
+  const chunk = Buffer.from(png(1170, 5000)).toString('base64');
   for (const message of [
     { type: 'start', chunkCount: 1, length: chunk.length },
     { type: 'chunk', index: 0, chunk },
     { type: 'end' },
   ]) {
-    const data = JSON.stringify({ requestKey, ...message });
-    frame.props.onMessage({ nativeEvent: { data, url: 'about:blank' }, persist() {} });
+    props.onMessage({ nativeEvent: { data: JSON.stringify({ requestKey, ...message }) }, persist() {} });
   }
-  return html;
+  return text;
 }
 
 const openChart = async () => {
@@ -70,13 +62,47 @@ const openChart = async () => {
   await press('button', 'More');
 };
 
+test('shared pages carry the code that leads to the app', async () => {
+  const code = /data:image\/png;base64,iVBOR/;
+  await shareDocument(/^Names for a tea house/, /^Image/);
+  expect(await drawPage()).toMatch(code);
+  await until(() => outgoing[0]);
+  await press('button', 'Share');
+  await press('button', /^PDF/);
+  expect(await until(() => printedPages.at(-1))).toMatch(code);
+});
+
+test('a picture is saved where that is allowed, and else the user is told why not', async () => {
+  await openDocument(/^Peace among/);
+  await press('button', 'Download');
+  await until(() => screen().queryByText('Image saved to photo library'));
+  expect(outgoing).toMatchObject([{ to: 'photo library' }]);
+  user.letsSavePictures = false;
+  await press('button', 'Download');
+  await until(() => screen().queryByText('Please allow access to photo library'));
+  expect(outgoing).toHaveLength(1);
+});
+
+test('an invitation carries the link with the code', async () => {
+  await open('me/invite');
+  await press('button', 'Invite');
+  expect(await until(() => messages[0])).toMatch(/\?inviteCode=\w{6}$/);
+});
+
+let last = '';
 test.each<[string, () => Promise<unknown>]>([
   ['notes as a picture', () => shareDocument(/^Notes on your question/, /^Image/)],
   ['notes as a PDF', () => shareDocument(/^Notes on your question/, /^PDF/)],
   ['a page as a picture', () => shareDocument(/^Names for a tea house/, /^Image/).then(drawPage)],
-  ['a page as a PDF', () => shareDocument(/^Names for a tea house/, /^PDF/)],
   ['an annual report as a PDF', () => shareDocument(/^Annual report 2027/, /^PDF/)],
   ['a chart', () => openChart().then(() => press('menuitem', 'Share Bazi'))],
+  [
+    'an answer',
+    async () => {
+      await press('button', 'Daily Chat');
+      await press('button', 'Share');
+    },
+  ],
   [
     'a report that is downloaded',
     async () => {
@@ -85,47 +111,19 @@ test.each<[string, () => Promise<unknown>]>([
       await press('link', /click to download/);
     },
   ],
-  [
-    'an answer',
-    async () => {
-      await press('button', 'Daily Chat');
-      await press('button', 'Share');
-    },
-  ],
-])('%s is still there when the chosen app reads it', async (_name, share) => {
+])('%s stays until the chosen app has read it, and goes with the next share', async (_name, share) => {
   await share();
-  const sent = await until(() => phone.outgoing[0], 60_000);
+  const { uri, bytes } = await until(() => outgoing[0], 60_000);
   await pass(2000);
-  expect(sent).toMatchObject({ how: 'sheet', bytesLater: sent.bytes });
+  expect(bytesAt(uri)).toBe(bytes);
+  expect(bytesAt(last)).toBe(0);
+  last = uri;
 });
 
-test('shared pages carry the code that leads to the app', async () => {
-  await shareDocument(/^Names for a tea house/, /^Image/);
-  expect(await drawPage()).toMatch(/"qrCodeDataUri":\s*"data:image/);
-  await until(() => phone.outgoing[0]);
-  await launch();
-  await shareDocument(/^Names for a tea house/, /^PDF/);
-  await until(() => phone.printed);
-  expect(phone.printed).toMatch('data:image/png');
-});
-
-test('a picture is saved where that is allowed, and else the user is told why not', async () => {
-  await open('home/asset');
-  await press('button', /^Peace among/);
-  await press('button', 'Download');
-  await until(() => says(/Image saved/));
-  expect(phone.outgoing).toMatchObject([{ how: 'library', uri: expect.stringMatching(/\.png$/) }]);
-  phone.maySave = false;
-  await press('button', 'Download');
-  await until(() => says(/permission|allow|access/i));
-  expect(phone.outgoing).toHaveLength(1);
-});
-
-test('an invitation carries the link with the code', async () => {
-  await open('me/invite');
-  await press('button', 'Invite');
-  await until(() => phone.outgoing[0]);
-  expect(phone.outgoing).toMatchObject([
-    { how: 'message', uri: expect.stringMatching(/\?inviteCode=\w{6}$/) },
-  ]);
+test('an uploaded PDF is seen inside the app, or where web views show none, in another one', async () => {
+  await press('button', 'Name a Child');
+  await press('button', 'Choose a file');
+  await press('button', 'Names.pdf');
+  if (isAndroid) expect(outgoing).toMatchObject([{ to: 'viewer', bytes: 5000 }]);
+  else await until(() => has('header', 'File Details'));
 });

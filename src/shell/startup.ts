@@ -30,6 +30,7 @@ import { routerCore } from '@/platform/routerCore';
 import type { CancelTask } from '@/platform/scheduler';
 import { screenCode } from '@/platform/screenCode';
 import { keepFocusOfScreens } from '@/platform/screenFocus';
+import { temporaryFiles } from '@/platform/temporaryFiles';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { checkHuaweiAppUpdate } from '@/updates/HuaweiUpdateService';
 import { checkForUpdates, downloadUpdate } from '@/updates/UpdateService';
@@ -145,6 +146,8 @@ export function createAppStart({ decidePrivacy = getStartupPrivacyDecision } = {
       TrackingService.getInstance().beginStartupBuffering();
       void firebaseAnalytics.initialize();
       behindTheScreens(1200, initializeDeferredStartupServices);
+      // Before there is anything to share.
+      behindTheScreens(0, temporaryFiles.sweep);
 
       await runInitializationStep('singular_attribution_init', () => singularService.initialize());
       void useHomePreferencesStore.getState().initHomePreferences();

@@ -7,6 +7,8 @@ import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
 import ScrollableTabBar from '@/ui/paging/ScrollableTabBar';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
+import { SERIF_BOLD } from '@/ui/theme/Fonts';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
@@ -122,16 +124,16 @@ function MethodTabs({ method, onChange }: { method: Method; onChange: (method: M
   const tab = (key: Method, label: string) => ({
     key,
     content: (
-      <Typography
-        variant="h6"
-        numberOfLines={1}
+      <ShrinkingText
+        minimumFontScale={0.8}
         style={[
+          styles.label,
           { color: key === method ? colors.TEXT.QUATERNARY : PAPER_TEXT },
           isNarrow && styles.smallLabel,
         ]}
       >
         {getTranslation(label)}
-      </Typography>
+      </ShrinkingText>
     ),
   });
   return (
@@ -170,6 +172,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 2,
     borderBottomColor: 'transparent',
   },
+  label: { fontFamily: SERIF_BOLD, fontSize: 16, lineHeight: 24 },
   smallLabel: { fontSize: 13 },
   form: { gap: 16, marginTop: 20 },
   submit: { marginTop: 8, width: '100%' },

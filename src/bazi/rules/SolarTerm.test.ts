@@ -100,6 +100,21 @@ describe('the local clock', () => {
     expect(offsets(zone)).toEqual(expected);
   });
 
+  test.each(['h11', 'h12', 'h24'] as const)(
+    'is read right from an engine that always counts by %s',
+    (hourCycle) => {
+      const zones = ['UTC', 'Asia/Kolkata', 'America/New_York', 'Pacific/Kiritimati'];
+      const expected = zones.map(offsets);
+      const { DateTimeFormat } = Intl;
+      const engine = jest
+        .spyOn(Intl, 'DateTimeFormat')
+        .mockImplementation((locale, options) => new DateTimeFormat(locale, { ...options, hourCycle }));
+      const read = zones.map(offsets);
+      engine.mockRestore();
+      expect(read).toEqual(expected);
+    },
+  );
+
   test('an offset with odd seconds, as before standard time, is refused', () => {
     const shanghai = createStandardTimeOffsetAt('Asia/Shanghai');
     expect(() => shanghai(new SolarTerm(1880, 0))).toThrow(

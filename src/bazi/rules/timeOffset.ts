@@ -91,9 +91,11 @@ function zoneOffset(timezone: string): (timestamp: number) => number {
     second: 'numeric',
   });
   return (timestamp) => {
-    const [day = NaN, hour = NaN, minute = NaN, second = NaN] = (
-      clock.format(timestamp).match(/\d+/g) ?? []
-    ).map(Number);
+    const text = clock.format(timestamp);
+    const [day = NaN, shownHour = NaN, minute = NaN, second = NaN] = (text.match(/\d+/g) ?? []).map(Number);
+    // Some engines don't heed `hourCycle`: their midnight is 12 AM, or 24.
+    const half = /[AP]M/.exec(text)?.[0];
+    const hour = half ? (shownHour % 12) + (half === 'PM' ? 12 : 0) : shownHour % 24;
     const utc = Datetime.fromTimestamp(timestamp, 0);
     const daysAhead = day === utc.day ? 0 : day === utc.day + 1 || (day === 1 && utc.day > 27) ? 1 : -1;
     const seconds =

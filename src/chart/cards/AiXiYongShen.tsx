@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
   tab: {
     flex: 1,
     minWidth: 0,
-    paddingHorizontal: 4,
+    paddingHorizontal: 2,
     borderWidth: 1,
     borderColor: '#e7e7e7',
     backgroundColor: '#ffffff',

@@ -7,7 +7,6 @@ import type { DaYunPeriod, JiaoYunTime, StartYunTime } from '@/bazi/utils';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
-import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { joinLines } from '../cards/termTexts';
 import { Gradually } from '../Gradually';
@@ -68,45 +67,43 @@ export function FortuneYears({
 
   const hasLuck = selection.selectedDaYun && startYunTime;
   return (
-    <NoScrollBarScrollView style={styles.page}>
-      <Gradually>
-        <BaziNatalChart
+    <Gradually>
+      <BaziNatalChart
+        {...selection}
+        details={details}
+        startYunTime={startYunTime}
+        openContent={openContent}
+        onChangeTipProps={onChangeTipProps}
+      />
+      <ContentToggle isOpen={openContent} onToggle={() => setOpenContent((open) => !open)} />
+      {hasLuck && (
+        <LuckStart startYunTime={startYunTime} jiaoYunTime={jiaoYunTime} onToday={handleClickToday} />
+      )}
+      {hasLuck && (
+        <BaziLuckPillars
           {...selection}
-          details={details}
+          {...lists}
+          daYunLiuNianList={decades}
           startYunTime={startYunTime}
-          openContent={openContent}
-          onChangeTipProps={onChangeTipProps}
+          onSelect={handleSelect}
         />
-        <ContentToggle isOpen={openContent} onToggle={() => setOpenContent((open) => !open)} />
-        {hasLuck && (
-          <LuckStart startYunTime={startYunTime} jiaoYunTime={jiaoYunTime} onToday={handleClickToday} />
-        )}
-        {hasLuck && (
-          <BaziLuckPillars
-            {...selection}
-            {...lists}
-            daYunLiuNianList={decades}
-            startYunTime={startYunTime}
-            onSelect={handleSelect}
+      )}
+      {hasLuck && (
+        <Dimmed isDimmed={told !== selection}>
+          <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
+          <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />
+          <TaiSuiInfo
+            details={details}
+            selectedLiuNian={told.selectedLiuNian}
+            liuNianNode={context.liuNianNode}
           />
-        )}
-        {hasLuck && (
-          <Dimmed isDimmed={told !== selection}>
-            <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
-            <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />
-            <TaiSuiInfo
-              details={details}
-              selectedLiuNian={told.selectedLiuNian}
-              liuNianNode={context.liuNianNode}
-            />
-            <ShenShaChanges {...told} context={context} />
-            <PillarRelationsChanges {...told} context={context} details={details} />
-            <TiaoHouChanges {...told} context={context} />
-          </Dimmed>
-        )}
-        <FourPillarsRelationsPanel {...selection} details={details} startYunTime={startYunTime} />
-      </Gradually>
-    </NoScrollBarScrollView>
+          <ShenShaChanges {...told} context={context} />
+          <PillarRelationsChanges {...told} context={context} details={details} />
+          <TiaoHouChanges {...told} context={context} />
+        </Dimmed>
+      )}
+      <FourPillarsRelationsPanel {...selection} details={details} startYunTime={startYunTime} />
+    </Gradually>
   );
 }
 
@@ -208,7 +205,6 @@ function LuckStart({ startYunTime, jiaoYunTime, onToday }: LuckStartProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { maxWidth: '100%' },
   toggleRow: {
     flexDirection: 'row',
     alignItems: 'center',

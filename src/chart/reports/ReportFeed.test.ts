@@ -1,3 +1,4 @@
+import { device } from '@/platform/device';
 import { answerByHand } from '@/testing/answerByHand';
 import type { Report } from './types';
 import { ReportFeed } from './ReportFeed';
@@ -39,6 +40,9 @@ test('asks every ten seconds while a report is written and somebody looks', asyn
   await wait(20_000);
   expect(search).toHaveBeenCalledTimes(3);
 
+  const appState = jest.spyOn(device, 'appState').mockReturnValue('background');
+  await wait(60_000);
+  appState.mockRestore();
   feed.setVisible(false);
   await wait(60_000);
   expect(search).toHaveBeenCalledTimes(3);

@@ -4,6 +4,7 @@ import { createStore } from 'zustand/vanilla';
 import { throttle } from '@/core/util/Helpers';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
 import i18n from '@/i18n/i18n';
+import { device } from '@/platform/device';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { usePollingTask as createPoller } from '@/ui/util/usePollingTask';
 import { createFreeReports } from './api/createFreeReports';
@@ -130,6 +131,7 @@ export class ReportFeed {
 
   private readonly poll = async (): Promise<void> => {
     if (!this.isVisible) return this.poller.stop();
+    if (device.appState() !== 'active') return;
     // After a failure the next turn tries again.
     const answer = await this.search().catch(() => undefined);
     if (!answer) return;

@@ -44,6 +44,19 @@ test('daily threads of earlier versions are merged in behind the others', async 
   });
 });
 
+test('of long lists the newest threads of all agents stay, as many as a phone can read again', async () => {
+  const at = (id: string, minute: number) => ({ id, updatedAt: new Date(minute * 60_000).toISOString() });
+  const many = Array.from({ length: 300 }, (_, index) => at(`a${index}`, 1000 - index));
+  const [newest, oldest] = [at('newest', 2000), at('oldest', 1)];
+  await saveThreadsToCache({ threadsByAgentId: { a: many, b: [newest, oldest] } }, 'A');
+  expect(await load('A')).toEqual({ a: many.slice(0, 199), b: [newest] });
+
+  const wordy = many.map((thread) => ({ ...thread, title: '長'.repeat(5000) }));
+  await saveThreadsToCache({ threadsByAgentId: { a: wordy } }, 'A');
+  expect(Buffer.byteLength((await keyValue.get(KEY)) ?? '')).toBeLessThan(2_000_000);
+  expect((await load('A'))?.a?.[0]).toEqual(wordy[0]);
+});
+
 test('an update replaces a damaged record, but none that merely could not be read', async () => {
   await keyValue.set(KEY, '[');
   expect(await loadThreadsFromCache()).toBeNull();

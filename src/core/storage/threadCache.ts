@@ -1,11 +1,13 @@
 import { keyValue } from '@/platform/keyValue';
+import { foremostThatFit } from '@/core/util/newestThatFit';
 import { SerialQueue } from '@/core/util/serialQueue';
 import { belongsToAnother, type UserId } from './ownership';
 import { THREADS_CACHE_KEY } from './StorageKeys';
 
-/** A conversation as the server lists it. Only its id is read here. */
+/** A conversation as the server lists it. No more of it is read here. */
 export interface CachedThread {
   readonly id?: string;
+  readonly updatedAt?: string;
 }
 
 export type ThreadsByAgent<T extends CachedThread = CachedThread> = Readonly<Record<string, readonly T[]>>;
@@ -21,6 +23,9 @@ type StoredThreads = Partial<ThreadsCacheSnapshot> & {
   /** Written by earlier versions of the app. */
   dailyThreadsByAgentId?: ThreadsByAgent;
 };
+
+/** The server has the others. Each look into the past would make the record longer, and the next start slower. */
+const MOST_THREADS = 200;
 
 /** The threads of each agent, kept for the next start. Changes wait for one another; nothing here fails its caller. */
 const changes = new SerialQueue();
@@ -65,12 +70,27 @@ const change = (failure: string, step: () => Promise<void>): Promise<void> =>
 
 function write(threadsByAgentId: ThreadsByAgent, userId: UserId): Promise<void> {
   const snapshot: ThreadsCacheSnapshot = {
-    threadsByAgentId,
+    threadsByAgentId: newestOf(threadsByAgentId),
     timestamp: Date.now(),
     userId: userId || undefined,
   };
   return keyValue.set(THREADS_CACHE_KEY, JSON.stringify(snapshot));
 }
+
+function newestOf(threadsByAgentId: ThreadsByAgent): ThreadsByAgent {
+  const newestFirst = Object.values(threadsByAgentId)
+    .flat()
+    .sort((a, b) => timeOf(b) - timeOf(a));
+  const kept = new Set(foremostThatFit(newestFirst, MOST_THREADS));
+  return Object.fromEntries(
+    Object.entries(threadsByAgentId).map(([agentId, threads]) => [
+      agentId,
+      threads.filter((thread) => kept.has(thread)),
+    ]),
+  );
+}
+
+const timeOf = ({ updatedAt }: CachedThread) => Date.parse(updatedAt ?? '') || 0;
 
 async function readSnapshot(userId: UserId): Promise<ThreadsCacheSnapshot | null> {
   const text = await keyValue.get(THREADS_CACHE_KEY);

@@ -13,3 +13,7 @@ export function newestThatFit<T>(items: T[]): { kept: T[]; text: string } {
   }
   return { kept, text };
 }
+
+/** Of a list that begins with what matters most, as much as the device should keep: `most` entries, if they fit. */
+export const foremostThatFit = <T>(items: readonly T[], most: number): T[] =>
+  newestThatFit(items.slice(0, most).reverse()).kept.reverse();

@@ -1,4 +1,5 @@
 import { useUserStore } from '@/core/session/useUserStore';
+import { device } from '@/platform/device';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { AssetActionError, queryAsset, retryAsset } from '../api/assetActions';
 import type { Asset } from '../types';
@@ -37,14 +38,20 @@ test('asks every five seconds while the asset is made and its screen is in front
   query.mockRejectedValueOnce('offline');
   await wait(5001);
   expect(query).toHaveBeenCalledTimes(2);
-  leave();
+  const appState = jest.spyOn(device, 'appState').mockReturnValue('background');
   await wait(60_000);
   expect(query).toHaveBeenCalledTimes(2);
+  appState.mockRestore();
+  await wait(5000);
+  expect(query).toHaveBeenCalledTimes(3);
+  leave();
+  await wait(60_000);
+  expect(query).toHaveBeenCalledTimes(3);
 
   generation.watch(mine(), false);
   query.mockResolvedValue({ id: 'a', status: null, appScreen: 'text' });
   await wait(60_000);
-  expect([query.mock.calls.length, now().status]).toEqual([3, 'SUCCESS']);
+  expect([query.mock.calls.length, now().status]).toEqual([4, 'SUCCESS']);
   expect(onChange).toHaveBeenLastCalledWith({ id: 'a', status: 'SUCCESS', retryCount: 0, appScreen: 'text' });
 });
 

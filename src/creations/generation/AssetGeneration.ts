@@ -4,6 +4,7 @@ import { CancelToken, isCancellation } from '@/core/http/cancelToken';
 import { useUserStore } from '@/core/session/useUserStore';
 import { LatestRun } from '@/core/util/LatestRun';
 import i18n from '@/i18n/i18n';
+import { device } from '@/platform/device';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { queryAsset, retryAsset } from '../api/assetActions';
 import { getAssetRetryMessageKey, getAssetStatus } from '../assetGeneration';
@@ -144,7 +145,7 @@ export class AssetGeneration {
   private pollLater(): void {
     const isCurrent = this.polls.begin();
     this.pollTimer = setTimeout(async () => {
-      await this.check();
+      if (device.appState() === 'active') await this.check();
       if (isCurrent()) this.pollLater();
     }, POLL_PAUSE_MS);
   }

@@ -1,7 +1,6 @@
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { recordOf } from '@/core/util/json';
 import { shareSheet } from '@/platform/shareSheet';
-import { temporaryFiles } from '@/platform/temporaryFiles';
 import { offerFile } from '@/platform/webSharing';
 
 /** A file on the device, and how to offer it. Whoever made the file removes it afterwards. */
@@ -27,7 +26,6 @@ export async function shareLocalFile({
   contentType = 'file',
 }: ShareFileRequest): Promise<void> {
   if (!uri) throw new Error('Invalid file uri');
-  void temporaryFiles.sweep();
   const isShared = (await shareSheet.takesFiles())
     ? await shareSheet.shareFile(uri, { dialogTitle, mimeType, UTI })
     : (await shareSheet.shareMessage({ url: uri, message: uri, title })) === 'shared';

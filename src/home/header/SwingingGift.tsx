@@ -7,7 +7,6 @@ import Animated, {
   useReducedMotion,
   useSharedValue,
   withDelay,
-  withRepeat,
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
@@ -16,6 +15,7 @@ import { HOME_ICONS } from '@/ui/theme/Images';
 
 const SIZE = 36;
 const WIDEST_DEGREES = 16;
+const SHAKE_MS = 770;
 const REST_MS = 1600;
 
 /** A gift that gives itself a short shake now and then, while its screen is in front. */
@@ -27,10 +27,16 @@ export function SwingingGift() {
 
   useEffect(() => {
     if (isStill || !isFocused) return;
-    // Both move together: who is done first waits for the other before the next step.
-    scale.set(forEver(to(1.22, 240), to(0.9, 170, inOut), withDelay(10, to(1.08, 150)), to(1, 200), rest(1)));
-    swing.set(forEver(to(1, 220), withDelay(20, to(-1, 180, inOut)), to(0.55, 150), to(0, 200), rest(0)));
+    const shake = () => {
+      // Both move together: who is done first waits for the other before the next step.
+      scale.set(withSequence(to(1.22, 240), to(0.9, 170, inOut), withDelay(10, to(1.08, 150)), to(1, 200)));
+      swing.set(withSequence(to(1, 220), withDelay(20, to(-1, 180, inOut)), to(0.55, 150), to(0, 200)));
+    };
+    shake();
+    // An animation that only waits would have the whole screen drawn sixty times a second.
+    const shakes = setInterval(shake, SHAKE_MS + REST_MS);
     return () => {
+      clearInterval(shakes);
       cancelAnimation(scale);
       cancelAnimation(swing);
     };
@@ -54,5 +60,3 @@ const out = Easing.out(Easing.quad);
 const inOut = Easing.inOut(Easing.quad);
 
 const to = (value: number, duration: number, easing = out) => withTiming(value, { duration, easing });
-const rest = (value: number) => withDelay(REST_MS, withTiming(value, { duration: 0 }));
-const forEver = (...steps: number[]) => withRepeat(withSequence(...steps), -1);

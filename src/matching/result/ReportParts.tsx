@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   cardTitle: { fontFamily: SERIF_BOLD, fontSize: 15, lineHeight: 22 },
   scrolled: { flexGrow: 1 },
   table: { width: '100%', borderWidth: 1, borderRadius: RADIUS.CARD, overflow: 'hidden' },
-  roomy: { minWidth: 520 },
+  roomy: { width: 520, minWidth: '100%' },
   row: { flexDirection: 'row', alignItems: 'stretch' },
   bodyRow: { borderTopWidth: 1 },
   labelCell: { flex: 1, justifyContent: 'center', padding: SPACE.S },

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { PAGE_NAME, TRACKING_EVENTS, type PageName, type TrackingEvent } from '@/analytics/TrackingEvents';
@@ -6,9 +6,8 @@ import { useEventTracking } from '@/analytics/useTracking';
 import { extra } from '@/core/config/RuntimeConfig';
 import { textOf } from '@/core/util/json';
 import { useTranslation } from '@/i18n/useTranslation';
-import { WebFrame } from '@/platform/webFrame';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { WebPage } from '@/ui/media/WebPage';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { policyDocumentAddress } from '@/ui/util/policyDocuments';
 
@@ -58,27 +57,19 @@ function DocumentScreen({ titleKey, address, viewEvent, page }: DocumentScreenPr
   const { getTranslation } = useTranslation();
   const { colors, theme } = useTheme();
   const { trackEvent } = useEventTracking();
-  const [isLoaded, setIsLoaded] = useState(false);
   const trackView = useEffectEvent(() => trackEvent(viewEvent, { page }));
   useEffect(() => trackView(), []);
 
   const title = getTranslation(titleKey);
   return (
-    <SafeAreaView style={[styles.screen, { backgroundColor: colors.BACKGROUND.ROOT }]}>
+    <SafeAreaView edges={['bottom']} style={[styles.screen, { backgroundColor: colors.BACKGROUND.ROOT }]}>
       <ScreenHeader title={title} backgroundColor={colors.BACKGROUND.ROOT} />
       <View style={styles.page}>
-        <WebFrame
-          source={{ uri: address }}
+        <WebPage
+          address={address}
           title={title}
           scriptBeforeContent={`window.theme = ${JSON.stringify(theme)}; true;`}
-          onLoadEnd={() => setIsLoaded(true)}
-          style={!isLoaded && styles.unseen}
         />
-        {!isLoaded && (
-          <View style={[StyleSheet.absoluteFill, styles.loading]}>
-            <LoadingIndicator isLoading size={24} />
-          </View>
-        )}
       </View>
     </SafeAreaView>
   );
@@ -87,6 +78,4 @@ function DocumentScreen({ titleKey, address, viewEvent, page }: DocumentScreenPr
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   page: { flex: 1, paddingHorizontal: 16 },
-  unseen: { opacity: 0 },
-  loading: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -27,9 +27,8 @@ export function formatBirthTime(solarTime: BirthTime): string {
 /** The same in the order and with the signs of a language. */
 export function formatProfileBirthTime(solarTime: BirthTime, locale: string): string {
   if (!solarTime) return '';
-  const date = formatLocally('date', locale, solarTime) ?? isoDate(solarTime);
-  if (!hasKnownBirthTime(solarTime)) return date;
-  return `${date} ${formatLocally('time', locale, solarTime) ?? clock(solarTime)}`;
+  const date = formatLocally(locale, solarTime) ?? isoDate(solarTime);
+  return hasKnownBirthTime(solarTime) ? `${date} ${clock(solarTime)}` : date;
 }
 
 /** All that a row shows, in its order. */
@@ -47,27 +46,27 @@ export function describeProfile(profile: Profile, birthTime: string, t: Lookup):
     .join('. ');
 }
 
+/** All languages write it like this. Left to the device, it might come with AM and PM. */
 const clock = ({ hour, minute }: DateTimeParts) => `${padZero(hour ?? 0)}:${padZero(minute ?? 0)}`;
 
-const FORMS: Record<'date' | 'time', Intl.DateTimeFormatOptions> = {
-  date: { year: 'numeric', month: '2-digit', day: '2-digit' },
-  time: { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' },
-};
 // Each takes longer to make than a whole row to draw.
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** Nothing for a date that lacks a part, and for a language that the device doesn't know. */
-function formatLocally(form: keyof typeof FORMS, locale: string, time: DateTimeParts): string | undefined {
-  const { year, month, day, hour, minute } = time;
-  const key = `${form} ${locale}`;
+function formatLocally(locale: string, { year, month, day }: DateTimeParts): string | undefined {
   try {
-    let formatter = formatters.get(key);
+    let formatter = formatters.get(locale);
     if (!formatter) {
-      // Read and written in the same zone, the time comes out as it went in.
-      formatter = new Intl.DateTimeFormat(locale.replace('_', '-'), { ...FORMS[form], timeZone: 'UTC' });
-      formatters.set(key, formatter);
+      formatter = new Intl.DateTimeFormat(locale.replace('_', '-'), {
+        year: 'numeric',
+        month: '2-digit',
+        day: '2-digit',
+        // Read and written in the same zone, the date comes out as it went in.
+        timeZone: 'UTC',
+      });
+      formatters.set(locale, formatter);
     }
-    return formatter.format(Date.UTC(year ?? NaN, (month ?? NaN) - 1, day ?? NaN, hour ?? 0, minute ?? 0));
+    return formatter.format(Date.UTC(year ?? NaN, (month ?? NaN) - 1, day ?? NaN));
   } catch {
     return undefined;
   }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import { getGanzhiParts } from '@/bazi/pillars';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import type { BirthDateType, BirthDetails, GanZhiTime } from '../types';
 import { BirthDateSheet, type BirthDateSheetHandle } from './BirthDateSheet';
@@ -57,6 +58,8 @@ export default function BirthDatePicker({
   }));
 
   const lines = birthDateLines(currentDateType, details, getTranslation);
+  // The pillars, and the time below them, take one line each.
+  const Line = currentDateType === 'sizhu' ? ShrinkingText : Text;
   return (
     <>
       <NativePressable
@@ -65,13 +68,14 @@ export default function BirthDatePicker({
         style={styles.field}
       >
         {(lines.length > 0 ? lines : ['']).map((line, index) => (
-          <Text
+          <Line
             key={index}
-            numberOfLines={currentDateType === 'sizhu' ? 1 : 2}
+            numberOfLines={2}
+            minimumFontScale={0.7}
             style={[styles.value, { color: TEXT.PRIMARY }, dateValueStyle]}
           >
             {line}
-          </Text>
+          </Line>
         ))}
       </NativePressable>
       <BirthDateSheet

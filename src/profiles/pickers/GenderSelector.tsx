@@ -53,8 +53,8 @@ export default function GenderSelector({ selectedGender, onSelectGender, style }
 
 const styles = StyleSheet.create({
   pill: { flexDirection: 'row', height: 32, borderRadius: 14, overflow: 'hidden' },
+  // They don't grow: on phones they would take all the room that there is.
   option: {
-    flexGrow: 1,
     flexShrink: 1,
     minWidth: 54,
     alignItems: 'center',

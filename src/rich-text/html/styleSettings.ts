@@ -4,6 +4,7 @@ import { MARKDOWNHTML, PRIMARY } from '@/ui/theme/Colors';
 import { classesOf } from '../text/attributes';
 import { HEADING_FONT_FAMILY } from '../textStyles';
 import { utilityStyleOf, type ClassStyles } from './elementStyle';
+import { keepHeadingFont } from './elements';
 import { styleToCss } from './styleToCss';
 
 export interface HtmlLook {
@@ -25,7 +26,12 @@ export function styleSettings({ baseStyle, linkColor, htmlClassStyles, htmlStyle
     classesStyles: classStyles as Record<string, MixedStyleDeclaration>,
     // What "em" stands for.
     emSize: base.fontSize,
-    domVisitors: { onElement: (element: Element) => writeUtilityStyle(element, classStyles) },
+    domVisitors: {
+      onElement(element: Element) {
+        writeUtilityStyle(element, classStyles);
+        keepHeadingFont(element);
+      },
+    },
   };
 }
 

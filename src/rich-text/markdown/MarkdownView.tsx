@@ -7,6 +7,7 @@ import { inlineElementStyle, type ClassStyles } from '../html/elementStyle';
 import { AssetImagePlaceholder, CachedImage } from '../images/CachedImage';
 import { isRichTextLink, openRichTextLink } from '../openRichTextLink';
 import { extractMermaidBody, isDiagramSource } from '../text/fences';
+import { HEADING_CUT } from '../textStyles';
 import { MarkdownTable } from './MarkdownTable';
 import { splitStyle, type MarkdownStyles } from './styles';
 import { tableWidthOf } from './tableLayout';
@@ -21,6 +22,8 @@ export interface MarkdownLook {
   isGrowing: boolean;
   showImagePlaceholders: boolean;
   tablesFit: boolean;
+  /** Goes over the looks of single words. */
+  wordStyle?: TextStyle;
   /** The caller's last rewrite of a text that holds HTML. */
   transformHtml?: (html: string) => string;
 }
@@ -105,7 +108,11 @@ function Block({ node, look, inherited, isFirst }: BlockProps) {
       return (
         <View style={layout.row}>
           <View role="heading" aria-level={Number(level)} style={[layout.fill, box]}>
-            <Lines nodes={node.children} look={look} style={textStyle} />
+            <Lines
+              nodes={node.children}
+              look={{ ...look, wordStyle: HEADING_CUT }}
+              style={{ ...textStyle, ...HEADING_CUT }}
+            />
           </View>
         </View>
       );
@@ -269,7 +276,7 @@ function drawWords(node: MarkdownNode, look: MarkdownLook): ReactNode {
     }
     default: {
       const style = styles[STYLE_NAMES[node.type] ?? node.type];
-      return <Text style={[style, ownStyle(node, look)]}>{children}</Text>;
+      return <Text style={[style, ownStyle(node, look), look.wordStyle]}>{children}</Text>;
     }
   }
 }

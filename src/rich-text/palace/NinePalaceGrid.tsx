@@ -158,17 +158,18 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   mark: { fontSize: 11, fontWeight: '700', lineHeight: 18 },
-  // Between the direction above and the two lines below.
+  // In the middle between the direction above and the two lines below. It must not end at them: phones would cut the
+  // number's box there, and the number would hang lower.
   middle: {
     position: 'absolute',
-    top: 16,
-    bottom: 40,
+    top: 0,
+    bottom: 24,
     left: 0,
     right: 0,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  number: { fontFamily: SERIF_BOLD, fontWeight: '800' },
+  number: { fontFamily: SERIF_BOLD },
   bottom: { gap: 2 },
   line: { textAlign: 'center' },
 });

@@ -1,4 +1,5 @@
 import type { Element, NodeWithChildren } from '@native-html/render';
+import { elementsIn, keepHeadingFont } from '../html/elements';
 import { styleToCss } from '../html/styleToCss';
 import { utilityStyle, type ElementStyle } from '../html/utilityClasses';
 import { classesOf } from '../text/attributes';
@@ -18,6 +19,7 @@ export function dressElement(element: Element): void {
   const style: ElementStyle = name === 'span' ? { ...byClass, ...own } : { ...own, ...byClass };
   Object.assign(style, layoutOf(element, style));
   attribs.style = styleToCss(style);
+  keepHeadingFont(element);
 
   if (HOLDS_PARAGRAPHS.test(name)) trimEnds(element);
   if (style.flexDirection !== 'row') return;
@@ -36,9 +38,6 @@ export function trimEnds(frame: NodeWithChildren): void {
   if (first) first.attribs.style = `${first.attribs.style ?? ''};margin-top:0`;
   if (last) last.attribs.style = `${last.attribs.style ?? ''};margin-bottom:0`;
 }
-
-const elementsIn = ({ children }: NodeWithChildren) =>
-  children.filter((child): child is Element => 'attribs' in child);
 
 export function readInlineStyle(css: string): InlineStyle {
   const plain = css.replace(/!important/gi, '');

@@ -3,12 +3,11 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { LanguageEnum } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
-import { WebFrame } from '@/platform/webFrame';
 import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
 import { TextLink } from '@/ui/controls/TextLink';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { Landscape } from '@/ui/media/Landscape';
+import { WebPage } from '@/ui/media/WebPage';
 import AppModal, { showAppModalAlert } from '@/ui/overlay/AppModal';
 import { DialogBody } from '@/ui/overlay/DialogBody';
 import { DialogHeading } from '@/ui/overlay/DialogHeading';
@@ -115,25 +114,15 @@ function Policy({ document, onBack, onAccept }: PolicyProps) {
   const { language } = useTranslation();
   const { theme } = useTheme();
   const { height } = useWindowDimensions();
-  const [isLoading, setIsLoading] = useState(true);
 
   return (
     <View style={{ height: Math.min(Math.max(360, Math.round(0.62 * height)), 560), flexShrink: 1 }}>
       <Header title={t(document)} onBack={onBack} />
-      <View style={styles.page}>
-        <WebFrame
-          source={{ uri: policyDocumentAddress(document, language) }}
-          title={t(document)}
-          scriptBeforeContent={`window.theme = ${JSON.stringify(theme)};`}
-          onLoadEnd={() => setIsLoading(false)}
-          style={isLoading && styles.unseen}
-        />
-        {isLoading && (
-          <View style={[StyleSheet.absoluteFill, styles.loading]}>
-            <LoadingIndicator isLoading size={24} />
-          </View>
-        )}
-      </View>
+      <WebPage
+        address={policyDocumentAddress(document, language)}
+        title={t(document)}
+        scriptBeforeContent={`window.theme = ${JSON.stringify(theme)};`}
+      />
       <Actions>
         <Button variant="secondary" size="large" allowTextWrap style={styles.button} onPress={onBack}>
           {t('back')}
@@ -191,9 +180,6 @@ const styles = StyleSheet.create({
   paragraph: { fontSize: 15, lineHeight: 24 },
   introduction: { textAlign: 'center' },
   link: { textDecorationLine: 'underline' },
-  page: { flex: 1 },
-  unseen: { opacity: 0 },
-  loading: { alignItems: 'center', justifyContent: 'center' },
   actions: { flexDirection: 'row', gap: 12, padding: 16, borderTopWidth: 1 },
   button: { flex: 1 },
 });

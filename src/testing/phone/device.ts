@@ -1,7 +1,8 @@
 // What lies below the app's scripts on a phone: the native halves of the packages, with a memory that outlives a launch.
 import 'react-native-gesture-handler/jestSetup';
 import webStreams from 'node:stream/web';
-import { messageSheets, packPictures, sharingModules, viewShot } from './sharing';
+import type { NetworkState } from 'expo-network';
+import { fitOut, messageSheets, sharingModules, viewShot } from './sharing';
 
 export interface Device {
   storage: Map<string, string>;
@@ -9,9 +10,14 @@ export interface Device {
   /** The link that opened the app. */
   link: string | null;
   linkListeners: Set<(event: { url: string }) => void>;
+  isOnline: boolean;
+  networkListeners: Set<(state: NetworkState) => void>;
   /** How often the way back led out of the app. */
   timesLeft: number;
 }
+
+// The library that looks at the screen leaves it standing between two tests.
+process.env.RNTL_SKIP_AUTO_CLEANUP = 'true';
 
 const world = globalThis as unknown as { device: Device; appConfig: object };
 world.device = {
@@ -19,6 +25,8 @@ world.device = {
   keychain: new Map(),
   link: null,
   linkListeners: new Set(),
+  isOnline: true,
+  networkListeners: new Set(),
   timesLeft: 0,
 };
 const { device } = world;
@@ -41,25 +49,31 @@ jest.mock('react-native-reanimated', () => {
   const memory = 'react-native-worklets/src/memory';
   const { createSerializable } = jest.requireActual(`${memory}/serializable.native`);
   const { serializableMappingCache } = jest.requireActual(`${memory}/serializableMappingCache.native`);
-  const shared = (name: string) => ({
-    value: (...args: unknown[]) => {
+  /** Functions, or an object of them. */
+  const copy = (code: unknown) => {
+    const parts = typeof code === 'object' && code ? Object.values(code) : [code];
+    for (const { __closure = {} } of parts.filter((part) => typeof part === 'function')) {
+      Object.values(__closure).forEach((value) => createSerializable(value));
+    }
+  };
+  const played = Object.create(actual);
+  const runThere = [
+    'useAnimatedStyle',
+    'useAnimatedProps',
+    'useAnimatedReaction',
+    'useAnimatedScrollHandler',
+  ];
+  const sharedValues = ['makeMutable', 'useSharedValue', 'useDerivedValue', 'useAnimatedRef'];
+  for (const name of [...runThere, ...sharedValues, 'withTiming', 'withSpring']) {
+    const value = (...args: unknown[]) => {
+      args.forEach(copy);
       const made = actual[name](...args);
-      serializableMappingCache.set(made, mockCopy());
+      if (sharedValues.includes(name)) serializableMappingCache.set(made, mockCopy());
       return made;
-    },
-  });
-  return Object.create(actual, {
-    makeMutable: shared('makeMutable'),
-    useSharedValue: shared('useSharedValue'),
-    useDerivedValue: shared('useDerivedValue'),
-    useAnimatedRef: shared('useAnimatedRef'),
-    useAnimatedStyle: {
-      value: (style: (() => object) & { __closure: object }, ...rest: unknown[]) => {
-        Object.values(style.__closure).forEach((value) => createSerializable(value));
-        return actual.useAnimatedStyle(style, ...rest);
-      },
-    },
-  });
+    };
+    Object.defineProperty(played, name, { value });
+  }
+  return played;
 });
 
 jest.mock('react-native/Libraries/ReactNative/RendererProxy', () => ({
@@ -111,10 +125,26 @@ modules.KeyboardController = Object.fromEntries(
     (name) => [name, () => ({})],
   ),
 );
-modules.RNCWebViewModule = {};
-modules.RNViewShot = {};
-modules.RNSVGSvgViewModule = {};
-modules.RNSVGRenderableModule = {};
+const isIos = process.env.EXPO_OS === 'ios';
+const scriptURL = isIos ? 'file:///mock/bundle/main.jsbundle' : 'assets://index.android.bundle';
+const pictures = {
+  prefetchImage: async () => true,
+  getSize: async () => (isIos ? [1200, 800] : { width: 1200, height: 800 }),
+};
+const nativeModules = {
+  DevSettings: { addListener: nothing, removeListeners: nothing },
+  RNCWebViewModule: {},
+  RNSVGSvgViewModule: {},
+  RNSVGRenderableModule: {},
+  RNViewShot: viewShot,
+  ImageLoader: pictures,
+  ImageViewManager: pictures,
+  SourceCode: { getConstants: () => ({ scriptURL }), scriptURL },
+  ...messageSheets,
+};
+for (const [name, value] of Object.entries(nativeModules)) {
+  Object.defineProperty(modules, name, { configurable: true, value });
+}
 modules.RNCAsyncStorage = {
   multiGet: (keys: string[], done: Done) =>
     setImmediate(() =>
@@ -148,6 +178,16 @@ const expoModules: Record<string, object> = {
       void device.keychain.delete(entry(key, options)),
   },
   ExpoLinking: { getLinkingURL: () => device.link },
+  ExpoNetwork: {
+    getNetworkStateAsync: async () => ({
+      isConnected: device.isOnline,
+      isInternetReachable: device.isOnline,
+    }),
+    addListener: (_name: string, listener: (state: NetworkState) => void) => {
+      device.networkListeners.add(listener);
+      return { remove: () => device.networkListeners.delete(listener) };
+    },
+  },
   ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
   ExpoUpdates: { isEmbeddedLaunch: true, manifest: {}, addListener: () => ({ remove: nothing }) },
   ExpoSplashScreen: { preventAutoHideAsync: async () => true, hide: nothing, setOptions: nothing },
@@ -159,36 +199,12 @@ const expoModules: Record<string, object> = {
   },
   ExpoHaptics: { impactAsync: async () => {}, performHapticsAsync: async () => {} },
   ExpoAppleAuthentication: { isAvailableAsync: async () => true },
+  ExpoDevice: whatever,
+  ExpoWebBrowser: whatever,
+  ExponentImagePicker: whatever,
+  ExpoMediaLibrary: whatever,
+  ...sharingModules,
 };
-for (const name of [
-  'Device',
-  'WebBrowser',
-  'Sharing',
-  'Print',
-  'DocumentPicker',
-  'ImageManipulator',
-  'MediaLibrary',
-])
-  expoModules[`Expo${name}`] = whatever;
-expoModules.ExpoMediaLibraryNext = whatever;
-expoModules.ExponentImagePicker = whatever;
-
-Object.assign(expoModules, sharingModules);
-Object.defineProperty(modules, 'RNViewShot', { configurable: true, value: viewShot });
-for (const [name, value] of Object.entries(messageSheets))
-  Object.defineProperty(modules, name, { configurable: true, value });
-const imageLoader = {
-  prefetchImage: async () => true,
-  getSize: async () => (process.env.EXPO_OS === 'ios' ? [1200, 800] : { width: 1200, height: 800 }),
-};
-for (const name of ['ImageLoader', 'ImageViewManager'])
-  Object.defineProperty(modules, name, { configurable: true, value: imageLoader });
-const scriptURL =
-  process.env.EXPO_OS === 'ios' ? 'file:///mock/bundle/main.jsbundle' : 'assets://index.android.bundle';
-Object.defineProperty(modules, 'SourceCode', {
-  configurable: true,
-  value: { getConstants: () => ({ scriptURL }), scriptURL },
-});
 
 /** Each launch has modules of its own: they find the native halves again. */
 export function plugIn() {
@@ -197,7 +213,7 @@ export function plugIn() {
   core.requireOptionalNativeModule = (name: string) =>
     name === 'ExpoGo' ? null : (expoModules[name] ?? others(name));
   core.requireNativeModule = core.requireOptionalNativeModule;
-  packPictures();
+  fitOut();
 }
 Object.assign(globalThis, { plugIn });
 plugIn();

@@ -25,6 +25,8 @@ module.exports = (platform, { transformIgnorePatterns, moduleNameMapper }) => {
     moduleNameMapper: {
       ...preset.moduleNameMapper,
       ...moduleNameMapper,
+      // As on phones, from its sources: the compiled code looks to the animations' copying as if it mentioned modules.
+      '^react-native-keyboard-controller$': '<rootDir>/node_modules/react-native-keyboard-controller/src',
       '^expo-router/_ctx$': '<rootDir>/src/testing/phone/routes.ts',
       '\\.png$': '<rootDir>/src/testing/phone/png.js',
     },

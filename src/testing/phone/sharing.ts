@@ -1,229 +1,160 @@
 // Files, pictures, paper and the ways out of the app, as the packages' native halves answer.
 
-const isAndroid = process.env.EXPO_OS === 'android';
-
-export interface Outgoing {
-  how: 'sheet' | 'library' | 'album' | 'message';
+interface Outgoing {
+  to: 'other app' | 'photo library' | 'viewer';
   uri: string;
   bytes: number;
-  /** What the other app finds when it reads, a moment after the sheet has closed. */
-  bytesLater?: number;
-  options?: object;
 }
-const world = globalThis as unknown as { outgoing: Outgoing[]; maySave: boolean; readsAfter: number };
-world.outgoing = [];
-world.maySave = true;
-/** Milliseconds from the choice of an app until it reads the file. */
-world.readsAfter = 0;
+/** What has left the app. */
+export const outgoing: Outgoing[] = [];
+export const messages: string[] = [];
+export const printedPages: string[] = [];
+export const user = { letsSavePictures: true };
 
-const files = () => require('expo-file-system') as typeof import('expo-file-system');
-const sizeOf = (uri: string) => {
-  const { File } = files();
-  const file = new File(uri);
-  return file.exists ? file.size : -1;
-};
-function put(uri: string, bytes: Uint8Array) {
-  const { File } = files();
-  const file = new File(uri);
-  if (!file.exists) file.create({ intermediates: true });
-  file.write(bytes);
-  return file.uri;
+const isAndroid = process.env.EXPO_OS === 'android';
+const CACHE = 'file:///mock/cache/';
+
+// Each launch has files of its own.
+const fileClass = () => (require('expo-file-system') as typeof import('expo-file-system')).File;
+const fileAt = (uri: string) => new (fileClass())(uri);
+export const bytesAt = (uri: string) => (fileAt(uri).exists ? fileAt(uri).size : 0);
+
+function put(uri: string, content: Uint8Array): string {
+  const file = fileAt(uri);
+  file.create({ intermediates: true, overwrite: true });
+  file.write(content);
+  return uri;
 }
-const unique = () => Math.random().toString(36).slice(2);
 
-export function png(width: number, height: number, bytes = 900_000) {
-  const content = new Uint8Array(bytes);
+function send(to: Outgoing['to'], uri: string) {
+  const bytes = bytesAt(uri);
+  if (bytes === 0) throw new Error(`There is no file at ${uri}`);
+  outgoing.push({ to, uri, bytes });
+}
+
+let names = 0;
+const newName = () => `${++names}`;
+
+/** The head of a picture, and as many bytes as it would have. */
+export function png(width: number, height: number): Uint8Array {
+  const content = new Uint8Array(900_000);
   const view = new DataView(content.buffer);
-  view.setUint32(0, 0x89504e47);
-  view.setUint32(4, 0x0d0a1a0a);
-  view.setUint32(8, 13);
-  view.setUint32(12, 0x49484452);
-  view.setUint32(16, width);
-  view.setUint32(20, height);
+  [0x89504e47, 0x0d0a1a0a, 13, 0x49484452, width, height].forEach((word, at) => view.setUint32(4 * at, word));
   return content;
 }
 
-let isFirst = true;
-const viewMethods = {
-  measure(done: (...box: number[]) => void) {
-    isFirst = true;
-    done(0, 0, 390, 844, 0, 0);
-  },
-  measureInWindow: (done: (...box: number[]) => void) => done(0, 0, 390, 844),
-  measureLayout(_to: object, done: (...box: number[]) => void) {
-    // All that is in the page lies in its first part.
-    done(0, isFirst ? 0 : 844, 390, isFirst ? 844 : 0);
-    isFirst = false;
-  },
-};
-
-/** What a launch of a store build finds. */
+/** What each launch finds: addresses for other apps, the pictures of the package, and a system that measures views. */
 export function fitOut() {
-  Object.assign(require('react-native').View.prototype, viewMethods);
+  Object.defineProperty(fileClass().prototype, 'contentUri', {
+    get(this: { uri: string }) {
+      return this.uri.replace('file:', 'content:');
+    },
+  });
+
+  const { getAssetByID, registerAsset } = require('@react-native/assets-registry/registry');
+  const picture = { name: 'picture', type: 'png', hash: 'abc', width: 200, height: 200, scales: [1] };
+  // In tests every packaged picture has the number 1.
+  if (!getAssetByID(1)) registerAsset({ ...picture, httpServerLocation: '/assets/images' });
+
+  type Answer = (...box: number[]) => void;
+  const { default: view } = jest.requireActual('@react-native/jest-preset/jest/MockNativeMethods');
+  // Menus ask where their button is.
+  view.measureInWindow.mockImplementation((answer: Answer) => answer(20, 300, 52, 52));
+  view.measure.mockImplementation((answer: Answer) => answer(0, 0, 390, 844));
+  // All that is in a page lies in its first part.
+  const filled = new WeakSet();
+  view.measureLayout.mockImplementation((page: object, answer: Answer) => {
+    answer(0, 0, 390, filled.has(page) ? 0 : 844);
+    filled.add(page);
+  });
 }
 
-export function packPictures() {
-  const { registerAsset, getAssetByID } = require('@react-native/assets-registry/registry');
-  // In tests every packaged picture has this number.
-  if (!getAssetByID(1))
-    registerAsset({
-      __packager_asset: true,
-      httpServerLocation: '/assets/assets/images',
-      width: 200,
-      height: 200,
-      scales: [1],
-      hash: 'abc',
-      name: 'qrcode',
-      type: 'png',
-    });
-}
-
-/** The system's sheet for words and links. Android doesn't tell whether anybody was chosen. */
+/** The sheet for words and links. */
 export const messageSheets = {
   ShareModule: {
     async share({ message }: { message: string }) {
-      world.outgoing.push({ how: 'message', uri: message, bytes: message.length });
+      messages.push(message);
       return { action: 'sharedAction' };
     },
   },
   ActionSheetManager: {
     showShareActionSheetWithOptions(
       { message }: { message: string },
-      _failed: (error: object) => void,
-      done: (isShared: boolean, app: string | null) => void,
+      _onError: () => void,
+      onDone: (isShared: boolean) => void,
     ) {
-      world.outgoing.push({ how: 'message', uri: message, bytes: message.length });
-      done(true, 'com.apple.UIKit.activity.Message');
+      messages.push(message);
+      onDone(true);
     },
   },
 };
 
 export const viewShot = {
-  async captureRef(_view: number, { format }: { format: string }) {
-    const name = `${unique()}.${format}`;
-    // iOS answers with a path, Android with an address.
-    const place = isAndroid
-      ? `file:///mock/cache/ReactNative-snapshot-image${name}`
-      : `/mock/tmp/ReactABI/${name}`;
-    put(place, png(1170, 2532));
-    return place;
-  },
+  // iOS answers with a path, Android with an address.
+  captureRef: async () => put(`${isAndroid ? CACHE : '/mock/tmp/'}${newName()}.png`, png(1170, 2532)),
 };
 
-class Image {
-  constructor(
-    private readonly width: number,
-    private readonly height: number,
-  ) {}
-  async saveAsync({ format = 'jpeg', base64 = false } = {}) {
-    const uri = put(`file:///mock/cache/ImageManipulator/${unique()}.${format}`, new Uint8Array(6000));
-    return { uri, width: this.width, height: this.height, base64: base64 ? 'A'.repeat(8000) : null };
-  }
-  release() {}
-}
-class Manipulation {
-  private size = { width: 1170, height: 2532 };
-  constructor(private readonly uri: string) {}
-  crop({ width, height }: { width: number; height: number }) {
-    this.size = { width, height };
-    return this;
-  }
-  resize({ width = 240 }: { width?: number }) {
-    this.size = { width, height: Math.round((this.size.height * width) / this.size.width) };
-    return this;
-  }
-  async renderAsync() {
-    if (!this.uri.startsWith('data:') && sizeOf(this.uri) <= 0)
-      throw new Error(`Could not load the image ${this.uri}`);
-    return new Image(this.size.width, this.size.height);
-  }
-  release() {}
-}
+const manipulation = {
+  crop: () => manipulation,
+  resize: () => manipulation,
+  renderAsync: async () => manipulation,
+  saveAsync: async () => ({
+    uri: put(`${CACHE}ImageManipulator/${newName()}.jpg`, new Uint8Array(6000)),
+    base64: 'A'.repeat(8000),
+  }),
+};
 
-class Asset {
-  constructor(readonly id: string) {}
+class MediaAsset {
   static async create(uri: string) {
-    const bytes = sizeOf(uri);
-    if (bytes <= 0) throw new Error('The file does not exist');
-    if (/\.pdf$/i.test(uri)) throw new Error('Unsupported file type');
-    world.outgoing.push({ how: 'library', uri, bytes });
-    return new Asset(`content://media/${unique()}`);
-  }
-  async getUri() {
-    return this.id;
-  }
-}
-class Album {
-  constructor(readonly id: string) {}
-  static async create(name: string) {
-    world.outgoing.push({ how: 'album', uri: name, bytes: 0 });
-    return new Album(name);
+    if (!uri.endsWith('.png')) throw new Error('Only pictures and films');
+    send('photo library', uri);
+    return new MediaAsset();
   }
 }
 
-const listener = () => ({ remove() {} });
-export const sharingModules: Record<string, object> = {
-  ExpoImageManipulator: { manipulate: (uri: string) => new Manipulation(uri), Context: Manipulation, Image },
-  ExpoSharing: {
-    async shareAsync(uri: string, options: object) {
-      const bytes = sizeOf(uri);
-      if (bytes < 0) throw new Error("You don't have access to the provided file");
-      const outgoing: Outgoing = { how: 'sheet', uri, bytes, options };
-      world.outgoing.push(outgoing);
-      // Android answers once an app has been chosen, and that app reads when it comes to it.
-      if (isAndroid) setTimeout(() => (outgoing.bytesLater = sizeOf(uri)), world.readsAfter);
-      else outgoing.bytesLater = bytes;
+export const sharingModules = {
+  ExpoImageManipulator: { manipulate: () => manipulation },
+  // Android's sheet closes when the chosen app opens, which hasn't read anything yet.
+  ExpoSharing: { shareAsync: async (uri: string) => send('other app', uri) },
+  ExpoIntentLauncher: {
+    async startActivity(_action: string, { data }: { data: string }) {
+      send('viewer', data.replace('content:', 'file:'));
+      return { resultCode: 0 };
+    },
+  },
+  ExpoDocumentPicker: {
+    async getDocumentAsync() {
+      const uri = put(`${CACHE}DocumentPicker/${newName()}.pdf`, new Uint8Array(5000));
+      return { assets: [{ uri, name: 'Names.pdf', mimeType: 'application/pdf', size: 5000 }] };
     },
   },
   ExpoMediaLibraryNext: {
-    Asset,
-    Album,
-    Query: class {
-      run() {}
+    Asset: MediaAsset,
+    Album: class {},
+    Query: class {},
+    async requestPermissionsAsync(_isForAdding: boolean, media: string[] = []) {
+      if (media.includes('photo')) throw new Error('Expo Go gives no access to pictures');
+      return { status: user.letsSavePictures ? 'granted' : 'denied' };
     },
-    requestPermissionsAsync: async () => ({
-      status: world.maySave ? 'granted' : 'denied',
-      granted: world.maySave,
-    }),
-    getPermissionsAsync: async () => ({ status: 'granted', granted: true }),
-    addListener: listener,
   },
   ExpoPrint: {
-    Orientation: { portrait: 'portrait', landscape: 'landscape' },
+    Orientation: {},
     async printToFileAsync({ html }: { html: string }) {
-      if (!html) throw new Error('Nothing to print');
-      (globalThis as any).printed = html;
-      const uri = put(
-        `file:///mock/cache/Print/${unique()}.pdf`,
-        new TextEncoder().encode(`%PDF-1.4${html}`.padEnd(3000)),
-      );
-      return { uri, numberOfPages: 1 };
+      printedPages.push(html);
+      return { uri: put(`${CACHE}Print/${newName()}.pdf`, new Uint8Array(3000)) };
     },
   },
   ExpoAsset: {
-    // Pictures of the package lie beside the scripts on iOS.
-    downloadAsync: async (url: string, _hash: string, type: string) =>
-      put(
-        url.startsWith('file:') ? url : `file:///mock/cache/ExponentAsset-${unique()}.${type}`,
-        png(200, 200, 4000),
-      ),
+    // On iOS the pictures of the package are files, on Android they are resources.
+    downloadAsync: async (url: string) =>
+      put(url.startsWith('file:') ? url : `${CACHE}ExponentAsset.png`, png(200, 200)),
   },
   ExponentFileSystem: {
-    documentDirectory: 'file:///mock/document/',
-    cacheDirectory: 'file:///mock/cache/',
-    bundleDirectory: 'file:///mock/bundle/',
-    addListener: listener,
-    removeListeners() {},
-    async downloadResumableStartAsync(url: string, uri: string, _id: string, { headers = {} } = {}) {
-      const answer = await fetch(url, { headers });
+    addListener: () => ({ remove() {} }),
+    async downloadResumableStartAsync(url: string, uri: string, _id: string, options: RequestInit) {
+      const answer = await fetch(url, options);
       put(uri, new Uint8Array(await answer.arrayBuffer()));
-      return {
-        uri,
-        status: answer.status,
-        headers: {},
-        mimeType: answer.headers.get('content-type'),
-        md5: undefined,
-      };
+      return { uri, status: answer.status, mimeType: answer.headers.get('content-type') };
     },
   },
 };

@@ -13,6 +13,7 @@ import {
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SPACE } from '../theme/Measures';
 import { useTheme } from '../theme/ThemeContext';
 import { DialogTitle } from './dialogTitle';
 import { APP_MODAL, dialogBounds, type DialogSize } from './modalGeometry';
@@ -44,7 +45,7 @@ export interface AppModalProps {
   backdropColor?: string;
   /** Drawn under the backdrop, out of reach. */
   overlayBackground?: ReactNode;
-  /** For the layer that fills the window and places the content. */
+  /** For the layer that fills the window. */
   overlayStyle?: StyleProp<ViewStyle>;
   backdropStyle?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
@@ -96,42 +97,43 @@ export function ModalFrame({
     >
       <GestureHandlerRootView style={styles.fill}>
         <OverlayHost level="window" active={visible && !isLeaving}>
-          <KeyboardAvoidingView
-            behavior="padding"
-            // Android makes room for the keyboard by itself.
-            enabled={Platform.OS === 'ios' && variant === 'dialog'}
-            style={styles.fill}
-          >
-            <View style={[styles.fill, layerStyle, overlayStyle]} onAccessibilityEscape={requestClose}>
-              {overlayBackground != null && (
-                <View style={StyleSheet.absoluteFill} pointerEvents="none">
-                  {overlayBackground}
-                </View>
-              )}
-              {backdropVisible && (
-                <Pressable
-                  // Those who can't see it close the dialog by its buttons or the way back.
-                  aria-hidden
-                  accessible={false}
-                  tabIndex={-1}
-                  onPress={() => {
-                    if (dismissOnBackdropPress) onBackdropPress?.();
-                  }}
-                  style={[
-                    StyleSheet.absoluteFill,
-                    styles.backdrop,
-                    {
-                      backgroundColor: backdropColor ?? BACKGROUND.MODAL_OVERLAY,
-                    },
-                    backdropStyle,
-                  ]}
-                />
-              )}
+          <View style={[styles.fill, layerStyle, overlayStyle]} onAccessibilityEscape={requestClose}>
+            {overlayBackground != null && (
+              <View style={StyleSheet.absoluteFill} pointerEvents="none">
+                {overlayBackground}
+              </View>
+            )}
+            {backdropVisible && (
+              <Pressable
+                // Those who can't see it close the dialog by its buttons or the way back.
+                aria-hidden
+                accessible={false}
+                tabIndex={-1}
+                onPress={() => {
+                  if (dismissOnBackdropPress) onBackdropPress?.();
+                }}
+                style={[
+                  StyleSheet.absoluteFill,
+                  styles.backdrop,
+                  {
+                    backgroundColor: backdropColor ?? BACKGROUND.MODAL_OVERLAY,
+                  },
+                  backdropStyle,
+                ]}
+              />
+            )}
+            <KeyboardAvoidingView
+              behavior="padding"
+              // Also on Android: the package that follows the keyboard keeps the system from making room in windows.
+              enabled={variant === 'dialog'}
+              pointerEvents="box-none"
+              style={[styles.fill, variant !== 'fullscreen' && styles.centred]}
+            >
               <View {...contentMark} onLayout={onContentLayout} style={[baseStyle, contentStyle, fixedStyle]}>
                 <DialogTitle value={titleId}>{children}</DialogTitle>
               </View>
-            </View>
-          </KeyboardAvoidingView>
+            </KeyboardAvoidingView>
+          </View>
         </OverlayHost>
       </GestureHandlerRootView>
     </ModalWindow>
@@ -152,7 +154,6 @@ function useLayout(
     case 'dialog':
       return {
         layerStyle: {
-          ...styles.centred,
           paddingTop: insets.top,
           paddingBottom: insets.bottom,
           paddingLeft: margin + insets.left,
@@ -162,13 +163,15 @@ function useLayout(
           backgroundColor: colors.MODAL.PRIMARY.BACKGROUND,
           borderRadius: APP_MODAL.dialogBorderRadius,
           overflow: 'hidden',
+          flexShrink: 1,
+          marginVertical: SPACE.S,
         },
         fixedStyle: dialogBounds(window, insets, dialogSize),
       };
     case 'fullscreen':
       return { baseStyle: styles.fill };
     default:
-      return { layerStyle: styles.centred };
+      return {};
   }
 }
 

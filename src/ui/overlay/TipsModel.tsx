@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { WebFrame } from '@/platform/webFrame';
-import LoadingIndicator from '../loading/LoadingIndicator';
+import { WebPage } from '../media/WebPage';
 import NoScrollBarScrollView from '../paging/NoScrollBarScrollView';
 import { useTheme } from '../theme/ThemeContext';
 import CustomDrawer from './Drawer';
@@ -18,7 +17,8 @@ interface TipsModelProps {
 }
 
 /** A tip in a drawer at the bottom. */
-export default function TipsModel({ open, onOpenChange, title, tipContent }: TipsModelProps) {
+export default function TipsModel({ open, onOpenChange, title = '', tipContent }: TipsModelProps) {
+  const { BACKGROUND } = useTheme().colors;
   const shown = useSharedValue(open ? 1 : 0);
   useEffect(() => {
     const easing = open ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic);
@@ -40,7 +40,14 @@ export default function TipsModel({ open, onOpenChange, title, tipContent }: Tip
     >
       <Animated.View style={[styles.content, rising]}>
         {tipContent.startsWith('https://') ? (
-          <WebTip key={tipContent} address={tipContent} title={title} />
+          <View style={styles.page}>
+            <WebPage
+              key={tipContent}
+              address={tipContent}
+              title={title}
+              style={{ backgroundColor: BACKGROUND.QUATERNARY }}
+            />
+          </View>
         ) : (
           <NoScrollBarScrollView style={styles.content}>{drawRichTip(tipContent)}</NoScrollBarScrollView>
         )}
@@ -49,26 +56,7 @@ export default function TipsModel({ open, onOpenChange, title, tipContent }: Tip
   );
 }
 
-function WebTip({ address, title = '' }: { address: string; title?: string }) {
-  const { BACKGROUND } = useTheme().colors;
-  const [isLoaded, setIsLoaded] = useState(false);
-  return (
-    <View style={styles.page}>
-      <WebFrame
-        source={{ uri: address }}
-        title={title}
-        onLoadEnd={() => setIsLoaded(true)}
-        style={{ backgroundColor: BACKGROUND.QUATERNARY, opacity: isLoaded ? 1 : 0 }}
-      />
-      <View style={styles.loading} pointerEvents="none">
-        <LoadingIndicator isLoading={!isLoaded} size={24} />
-      </View>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   content: { flexShrink: 1 },
   page: { height: 400, flexShrink: 1 },
-  loading: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

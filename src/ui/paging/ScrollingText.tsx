@@ -1,14 +1,8 @@
+import { useIsFocused } from 'expo-router';
 import Volume1 from 'lucide-react-native/icons/volume-1';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useTheme } from '@/ui/theme/ThemeContext';
 
 interface ScrollingTextProps {
@@ -25,7 +19,7 @@ interface ScrollingTextProps {
 const ICONS = { 'volume-medium': Volume1 };
 const GAP = 4;
 
-/** A one-line banner whose text runs past without end. */
+/** A one-line banner whose text runs past without end, while its screen is in front. */
 export default function ScrollingText({
   text,
   style,
@@ -38,17 +32,17 @@ export default function ScrollingText({
   const { colors } = useTheme();
   const Icon = ICONS[iconName];
   const [width, setWidth] = useState(0);
-  const offset = useSharedValue(0);
-
-  useEffect(() => {
-    offset.set(0);
-    if (width === 0) return;
-    const oneRound = withTiming(-(width + GAP), { duration: width * speed, easing: Easing.linear });
-    offset.set(withRepeat(oneRound, -1));
-    return () => cancelAnimation(offset);
-  }, [offset, speed, text, width]);
-
-  const stripStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
+  const isFocused = useIsFocused();
+  const passing = {
+    animationName: {
+      from: { transform: [{ translateX: 0 }] },
+      to: { transform: [{ translateX: -(width + GAP) }] },
+    },
+    animationDuration: width * speed,
+    animationTimingFunction: 'linear',
+    animationIterationCount: 'infinite',
+    animationPlayState: isFocused ? 'running' : 'paused',
+  } as const;
   const textStyle = [styles.text, { color: textColor ?? colors.TEXT.BANNER }];
 
   return (
@@ -72,7 +66,7 @@ export default function ScrollingText({
           </Text>
         </View>
         {width > 0 && (
-          <Animated.View style={[styles.strip, { width: 3 * width + iconSize }, stripStyle]}>
+          <Animated.View key={text} style={[styles.strip, { width: 3 * width + iconSize }, passing]}>
             {[0, 1, 2].map((copy) => (
               <Text key={copy} numberOfLines={1} style={textStyle}>
                 {text}

@@ -1,5 +1,6 @@
 import { logFailure } from '@/core/logs/logFailure';
 import { recordOf, textOf } from '@/core/util/json';
+import { documentApps } from '@/platform/documentApps';
 import { links } from '@/platform/links';
 import { mediaPickers, type PickedFile } from '@/platform/mediaPickers';
 import { pickedFiles } from '@/platform/pickedFiles';
@@ -74,10 +75,11 @@ export class SlotUploads {
     }
   }
 
-  /** Shows an uploaded document inside the app, where the system can read it. */
-  async openSlotFile(url: string): Promise<void> {
+  /** Shows an uploaded document: inside the app if it can, else in another one. */
+  async openSlotFile(url: string, file: UploadedSlotFile): Promise<void> {
     const isCurrent = this.around.form.watch();
     try {
+      if (await documentApps.open(file)) return;
       const canOpen = await links.canOpen(url);
       if (!isCurrent()) return;
       if (canOpen) this.around.form.showPreview('filePreview', url);

@@ -1,12 +1,11 @@
 import X from 'lucide-react-native/icons/x';
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useTranslation } from '@/i18n/useTranslation';
-import { WebFrame } from '@/platform/webFrame';
 import NativePressable from '@/ui/controls/NativePressable';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { AppImage } from '@/ui/media/AppImage';
+import { WebPage } from '@/ui/media/WebPage';
 import AppModal from '@/ui/overlay/AppModal';
 import { DialogName } from '@/ui/overlay/DialogName';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
@@ -51,7 +50,6 @@ function FileViewer({ form }: { form: InstructionForm }) {
   const { getTranslation } = useTranslation();
   const { isVisible, url } = useStore(form.store, (state) => state.filePreview);
   const { width, height } = useWindowDimensions();
-  const [loadedUrl, setLoadedUrl] = useState('');
   const title = getTranslation('agent:agentchat.fileDetailTitle');
   const close = () => form.hidePreview('filePreview');
   return (
@@ -73,17 +71,7 @@ function FileViewer({ form }: { form: InstructionForm }) {
         </Typography>
         <CloseButton onPress={close} color={colors.TEXT.SECONDARY} />
       </View>
-      {isVisible && (
-        <View style={styles.fill}>
-          <WebFrame
-            source={{ uri: url }}
-            title={title}
-            onLoadEnd={() => setLoadedUrl(url)}
-            style={styles.fill}
-          />
-          <LoadingIndicator isLoading={loadedUrl !== url} style={[StyleSheet.absoluteFill, styles.loading]} />
-        </View>
-      )}
+      {isVisible && <WebPage key={url} address={url} title={title} />}
     </Viewer>
   );
 }
@@ -128,5 +116,4 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   corner: { position: 'absolute', top: 0, right: 0 },
-  loading: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

@@ -1,0 +1,4 @@
+// Before the router: it loads the screens, which then keep the texts that they found.
+import '@/platform/fixedFontScale';
+import '@/platform/lastLines';
+import 'expo-router/entry';
