@@ -3,6 +3,7 @@ import { samples } from '@/rich-text/gallery/samples';
 import { parseMarkdown } from '@/rich-text/markdown/tree';
 import { applyPalaceTransforms } from '@/rich-text/palace/applyPalaceTransforms';
 import { resolveAssetContentType } from '@/rich-text/text/assetContent';
+import { unwrapUnknown } from '@/rich-text/text/elements';
 import { findFences } from '@/rich-text/text/fences';
 import { normalizeImageUrls } from '@/rich-text/text/imageAddresses';
 import { cleanHtmlEmptyLines, hasAnyHtml, hasMarkdownSyntax } from '@/rich-text/text/markup';
@@ -24,6 +25,7 @@ const traps = [
   '<a ',
   '<p>',
   '</p>',
+  'a <x>',
   '|',
   '-',
   'http://',
@@ -46,6 +48,7 @@ const readers = {
   findFences,
   normalizeImageUrls,
   splitHtmlMarkdown,
+  unwrapUnknown,
   cutSections,
   resolveAssetContentType,
   applyPalaceTransforms,
