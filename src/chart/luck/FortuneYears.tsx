@@ -7,6 +7,7 @@ import type { DaYunPeriod, JiaoYunTime, StartYunTime } from '@/bazi/utils';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
+import { ListState } from '@/ui/loading/ListState';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { joinLines } from '../cards/termTexts';
 import { Gradually } from '../Gradually';
@@ -55,11 +56,14 @@ export function FortuneYears({
   const [decades] = useState(daYunLiuNianList);
   const [selection, setSelection] = useState(() => initialLuck(decades, new Date().getFullYear()));
   const [openContent, setOpenContent] = useState(true);
-  const { context, selection: told } = useLuckCycleContext(details, selection);
+  const { state, context, selection: told, reload } = useLuckCycleContext(details, selection);
   const lists = useLowerLists(details, selection, startYunTime);
 
-  const handleSelect = (...entry: LuckEntry) =>
+  const handleSelect = (...entry: LuckEntry) => {
     setSelection((current) => chooseLuck(current, entry, startYunTime));
+    // It may be chosen already, and tapped because its signals are missing.
+    if (state === 'failed') reload();
+  };
   const handleClickToday = () => {
     const found = luckOfNow(decades, luckChartOf(details), new Date());
     if (found) setSelection(found);
@@ -88,7 +92,8 @@ export function FortuneYears({
           onSelect={handleSelect}
         />
       )}
-      {hasLuck && (
+      {hasLuck && state !== 'known' && <ListState isSmall state={state} onRetry={reload} />}
+      {hasLuck && state === 'known' && (
         <Dimmed isDimmed={told !== selection}>
           <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
           <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />
