@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   avatar: { width: 42, height: 42, borderRadius: 21 },
   initial: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   letter: { fontSize: 16, fontWeight: '700' },
-  title: { flex: 1, fontSize: 16, fontWeight: '700' },
+  title: { flex: 1 },
   date: { fontSize: 14 },
   rule: { height: 0.5, marginBottom: 8 },
   body: { minHeight: 40 },
