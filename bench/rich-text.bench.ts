@@ -1,4 +1,5 @@
 // What texts of agents cost: tests that run at every step of a growing answer, and the steps themselves.
+import { pickImageUrlsFromText } from '@/chat/screen/messages/messageImages';
 import { samples } from '@/rich-text/gallery/samples';
 import { parseMarkdown } from '@/rich-text/markdown/tree';
 import { applyPalaceTransforms } from '@/rich-text/palace/applyPalaceTransforms';
@@ -16,6 +17,8 @@ const traps = [
   '\n',
   '[',
   '](',
+  '![',
+  '<img ',
   '*',
   '_ ',
   '`',
@@ -49,6 +52,7 @@ const readers = {
   cutSections,
   resolveAssetContentType,
   applyPalaceTransforms,
+  pickImageUrlsFromText,
 };
 
 const LENGTH = 20_000;
