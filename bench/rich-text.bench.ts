@@ -1,4 +1,5 @@
 // What texts of agents cost: tests that run at every step of a growing answer, and the steps themselves.
+import { pickImageUrlsFromText } from '@/chat/screen/messages/messageImages';
 import { samples } from '@/rich-text/gallery/samples';
 import { parseMarkdown } from '@/rich-text/markdown/tree';
 import { applyPalaceTransforms } from '@/rich-text/palace/applyPalaceTransforms';
@@ -17,6 +18,8 @@ const traps = [
   '\n',
   '[',
   '](',
+  '![',
+  '<img ',
   '*',
   '_ ',
   '`',
@@ -52,6 +55,7 @@ const readers = {
   cutSections,
   resolveAssetContentType,
   applyPalaceTransforms,
+  pickImageUrlsFromText,
 };
 
 const LENGTH = 20_000;
