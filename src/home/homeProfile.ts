@@ -31,7 +31,7 @@ let running: { key: string; outcome: Promise<DefaultProfileOutcome> } | undefine
 let latest: { key: string; at: number; outcome: DefaultProfileOutcome } | undefined;
 const listeners = new Set<(resolution: DefaultProfileResolution) => void>();
 
-/** Hears each new answer, whoever asked for it. */
+/** Hears each answer, whoever asked for it. */
 export function watchDefaultHomeProfile(
   onAnswer: (resolution: DefaultProfileResolution) => void,
 ): () => void {
@@ -52,6 +52,7 @@ export async function refreshDefaultHomeProfile({
   const isCurrent = () => refreshKey() === key;
 
   const recent = force || running?.key === key ? undefined : recentOutcome(key);
+  if (recent) tell(recent);
   const outcome = recent ?? (await sharedOutcome(key));
   if (isCurrent() && shouldApply()) await applyOutcome(outcome);
   return outcome.resolution;
@@ -111,8 +112,10 @@ function refreshKey(): string | undefined {
 
 function remember(key: string, outcome: DefaultProfileOutcome): void {
   latest = { key, at: Date.now(), outcome };
-  listeners.forEach((onAnswer) => onAnswer(outcome.resolution));
+  tell(outcome);
 }
+
+const tell = ({ resolution }: DefaultProfileOutcome) => listeners.forEach((onAnswer) => onAnswer(resolution));
 
 function recentOutcome(key: string): DefaultProfileOutcome | undefined {
   if (latest?.key !== key) return undefined;

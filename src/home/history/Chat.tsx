@@ -157,7 +157,7 @@ function useRows(history: ChatHistory, isFocused: boolean) {
   const begin = useEffectEvent(() => void load());
   useEffect(() => {
     if (isFocused && userId) begin();
-  }, [isFocused, userId, agents]);
+  }, [isFocused, userId, agents.length]);
   const rows = isAuthenticated ? buildChatHistoryRows({ agents, threadsByAgentId, cached, loaded }) : [];
   return { rows, load };
 }

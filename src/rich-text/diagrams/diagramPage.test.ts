@@ -15,9 +15,9 @@ test('a source reaches its page as written, whatever it holds', () => {
 
 test('a diagram is drawn once its page is shown, measured at every width, and keeps a source that is none', async () => {
   const page = diagramPage({ source: 'pie x', script: {}, publicCopy: { url: '', integrity: '' } });
-  const root = { clientWidth: 0 };
   const element = { textContent: '', style: {}, removeAttribute() {}, querySelector: () => null };
-  const document = { documentElement: root, body: { scrollHeight: 0 }, getElementById: () => element };
+  const body = { offsetWidth: 0, scrollHeight: 0 };
+  const document = { body, getElementById: () => element };
   const mermaid = {
     initialize() {},
     run: jest.fn(async () => {
@@ -30,22 +30,29 @@ test('a diagram is drawn once its page is shown, measured at every width, and ke
     mermaid,
     ReactNativeWebView: { postMessage: (text: string) => posted.push(postedHeight(text)) },
   };
-  const frame = new EventTarget();
-  const resize = async (clientWidth: number, scrollHeight: number) => {
-    root.clientWidth = clientWidth;
-    document.body.scrollHeight = scrollHeight;
-    frame.dispatchEvent(new Event('resize'));
+  const observers = new Set<() => void>();
+  class Observer {
+    constructor(private readonly onChange: (sizes: unknown, observer: Observer) => void) {}
+    private readonly tell = () => this.onChange([], this);
+    observe = () => void observers.add(this.tell);
+    disconnect = () => void observers.delete(this.tell);
+  }
+  const resize = async (offsetWidth: number, scrollHeight: number) => {
+    Object.assign(body, { offsetWidth, scrollHeight });
+    observers.forEach((tell) => tell());
     await new Promise(setImmediate);
   };
   const script = /<script>\n(var read[^]*?)<\/script>/.exec(page)?.[1] ?? '';
-  new Function('window', 'document', 'mermaid', 'addEventListener', script)(
+  new Function('window', 'document', 'mermaid', 'ResizeObserver', 'addEventListener', script)(
     window,
     document,
     mermaid,
-    frame.addEventListener.bind(frame),
+    Observer,
+    () => {},
   );
   expect(mermaid.run).not.toHaveBeenCalled();
   await resize(300, 200);
+  await resize(0, 0);
   await resize(600, 350);
   expect(posted).toEqual([200, 350]);
   expect(element.textContent).toBe('pie x');

@@ -64,21 +64,28 @@ function load(script, done, failed) {
     failed();
   }
 }
+// Nothing has a size while the page is hidden. Its window may keep its own, and then tells nobody when it is shown.
+function isHidden() { return !document.body.offsetWidth; }
+function watchSize(task) {
+  new ResizeObserver(function (sizes, observer) { if (!isHidden()) task(observer); }).observe(document.body);
+}
 function draw() {
   var element = document.getElementById('mmd');
-  // Nothing has a size while the page is hidden: letters are measured when it is shown.
-  if (!document.documentElement.clientWidth) return addEventListener('resize', draw, { once: true });
+  // Letters have to be measured.
+  if (isHidden()) return watchSize(function (observer) { observer.disconnect(); draw(); });
   var postedHeight;
   function measure() {
     var height = (document.body && document.body.scrollHeight) || document.documentElement.scrollHeight || 0;
     if (height !== postedHeight) post(postedHeight = height);
   }
   function drawn() {
-    if (!document.documentElement.clientWidth) return draw();
+    if (isHidden()) return draw();
     // The renderer takes away what it can't read.
     if (!element.querySelector('svg')) element.textContent = source;
     element.style.visibility = 'visible';
     measure();
+    watchSize(measure);
+    // Off the screen, browsers put off what the other would tell.
     addEventListener('resize', measure);
   }
   try {

@@ -21,6 +21,7 @@ it('reads the markdown that a styled span has hidden', () => {
 it('lets broken lines run on, with a blank only between words', () => {
   expect(reportHtml('foo<br>bar 木<br/>火\n土')).toBe('<p>foo bar 木火土</p>\n');
   expect(reportHtml('<b>foo</b><br><i>bar</i>')).toBe('<p><b>foo</b><i> bar</i></p>\n');
+  expect(reportHtml('Dear <name>, <x>stay</x>')).toBe('<p>Dear &lt;name&gt;, stay</p>\n');
   expect(reportHtml('```\n木\n火\n```')).toContain('木\n火');
 });
 

@@ -35,9 +35,9 @@ const UNKNOWN = new RegExp(
 
 /**
  * Takes away the tags of unknown elements, so that what they hold is read as if it stood there alone: whole answers come
- * wrapped in one. A name between angle brackets may also be a word of the text (`Dear <name>`).
+ * wrapped in one. A name between angle brackets may also be a word of the text (`Dear <name>`): `writeWord` keeps it one.
  */
-export function unwrapUnknown(text: string): string {
+export function unwrapUnknown(text: string, writeWord = (word: string) => word): string {
   if (!text.includes('<')) return text;
   const closed = new Set(Array.from(text.matchAll(/<\/([a-z][\w-]*)/gi), ([, name]) => name));
   return text.replace(
@@ -45,7 +45,7 @@ export function unwrapUnknown(text: string): string {
     (tag, _, slash: string, name: string | undefined, rest = '', place: number) => {
       if (name === undefined) return tag;
       const isWord = rest.trim() === '' ? !beginsLine(text, place) : !/[=/]/.test(rest);
-      return isWord && slash === '' && !closed.has(name) ? tag : '';
+      return isWord && slash === '' && !closed.has(name) ? writeWord(tag) : '';
     },
   );
 }

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect as mockUseEffect } from 'react';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { useAuthStore } from '@/core/session/useAuthStore';
 import { saveChatListToCache } from '@/core/storage/chatListCache';
+import { applyDefaultHomeProfileFromProfiles } from '@/home/homeProfile';
 import { HomeProfileProvider } from '@/profiles/HomeProfileContext';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { PhoneScreen } from '@/testing/PhoneScreen';
@@ -36,6 +38,10 @@ test('the drawer shows what is known last, and closes before it leads anywhere',
     { wrapper: PhoneScreen },
   );
   await act(async () => {});
+  // Whether there is a profile isn't known yet.
+  expect(screen.queryByRole('button', { name: 'home:reports.addFirstProfileTitle' })).toBeNull();
+  await act(async () => useAuthStore.setState({ isAuthenticated: true }));
+  await act(() => applyDefaultHomeProfileFromProfiles([]));
   expect(screen.getAllByText(/First$|Second$/).map(({ children }) => children[0])).toEqual([
     'Second',
     'First',

@@ -6,7 +6,7 @@ import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { useAuth } from '@/auth/useAuth';
 import { DigitalAsset } from '@/creations/drawer/DigitalAsset';
-import { watchDefaultHomeProfile } from '@/home/homeProfile';
+import { watchDefaultHomeProfile, type DefaultProfileResolution } from '@/home/homeProfile';
 import { useTranslation } from '@/i18n/useTranslation';
 import EmptyProfileCard from '@/profiles/cards/EmptyProfileCard';
 import ProfileCard from '@/profiles/cards/ProfileCard';
@@ -71,8 +71,8 @@ function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
   const { BORDER } = useTheme().colors;
   const router = useRouter();
   const [isSwitching, setIsSwitching] = useState(false);
-  const [isUnknown, setIsUnknown] = useState(false);
-  useEffect(() => watchDefaultHomeProfile((resolution) => setIsUnknown(resolution === 'error')), []);
+  const [resolution, setResolution] = useState<DefaultProfileResolution>();
+  useEffect(() => watchDefaultHomeProfile(setResolution), []);
 
   return (
     <View style={[styles.profile, { borderColor: BORDER.TERTIARY }]}>
@@ -89,9 +89,7 @@ function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
             trackEvent(TRACKING_EVENTS.HOME_CLICK_SWITCH_PROFILES, { page: PAGE_NAME.INDEX });
           }}
         />
-      ) : isUnknown ? (
-        <ListState isSmall state="failed" />
-      ) : (
+      ) : resolution === 'empty' ? (
         <EmptyProfileCard
           title={t('home:reports.addFirstProfileTitle')}
           onPress={() => {
@@ -100,6 +98,8 @@ function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
             router.push('/ai/home');
           }}
         />
+      ) : (
+        <ListState isSmall state={resolution === 'error' ? 'failed' : 'loading'} />
       )}
       <SwitchProfileModal
         visible={isSwitching}
