@@ -137,6 +137,16 @@ test('after a start without a network, the home screen loads as soon as there is
   await until(() => has('heading', 'Recent Conversations'), 3000);
 });
 
+test('who returns home after feedback finds no second home on top of the first', async () => {
+  await asMei();
+  await open('/me/settings/feedback');
+  await fill(/^Please enter your feedback/, 'Thank you');
+  await press('button', 'Submit');
+  await press('button', 'Return to Home');
+  await until(() => has('button', 'Open menu'));
+  expect(screen().getAllByLabelText('Open menu', { includeHiddenElements: true })).toHaveLength(1);
+});
+
 test('a sign-out leaves the introduction, and no way back', async () => {
   await asMei();
   await open('/me');

@@ -7,6 +7,8 @@ import type { DaYunPeriod, JiaoYunTime, StartYunTime } from '@/bazi/utils';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
+import { useHeldPlace } from '@/ui/paging/HoldingScrollView';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { joinLines } from '../cards/termTexts';
 import { Gradually } from '../Gradually';
@@ -58,11 +60,17 @@ export function FortuneYears({
   const { context, selection: told } = useLuckCycleContext(details, selection);
   const lists = useLowerLists(details, selection, startYunTime);
 
-  const handleSelect = (...entry: LuckEntry) =>
+  // The chart above the strips is as high as the luck in it needs.
+  const { part: strips, hold: holdStrips } = useHeldPlace();
+  const handleSelect = (...entry: LuckEntry) => {
+    holdStrips();
     setSelection((current) => chooseLuck(current, entry, startYunTime));
+  };
   const handleClickToday = () => {
     const found = luckOfNow(decades, luckChartOf(details), new Date());
-    if (found) setSelection(found);
+    if (!found) return;
+    holdStrips();
+    setSelection(found);
   };
 
   const hasLuck = selection.selectedDaYun && startYunTime;
@@ -80,13 +88,15 @@ export function FortuneYears({
         <LuckStart startYunTime={startYunTime} jiaoYunTime={jiaoYunTime} onToday={handleClickToday} />
       )}
       {hasLuck && (
-        <BaziLuckPillars
-          {...selection}
-          {...lists}
-          daYunLiuNianList={decades}
-          startYunTime={startYunTime}
-          onSelect={handleSelect}
-        />
+        <View ref={strips}>
+          <BaziLuckPillars
+            {...selection}
+            {...lists}
+            daYunLiuNianList={decades}
+            startYunTime={startYunTime}
+            onSelect={handleSelect}
+          />
+        </View>
       )}
       {hasLuck && (
         <Dimmed isDimmed={told !== selection}>
@@ -147,9 +157,9 @@ function ContentToggle({ isOpen, onToggle }: { isOpen: boolean; onToggle: () => 
   const color = { color: TEXT.QUATERNARY };
   return (
     <View style={styles.toggleRow}>
-      <Text numberOfLines={1} style={[styles.contentTitle, color]}>
+      <ShrinkingText minimumFontScale={0.7} style={[styles.contentTitle, color]}>
         {getTranslation('dashboard:contentManage.content')}
-      </Text>
+      </ShrinkingText>
       <NativePressable
         accessibilityState={{ expanded: isOpen }}
         hitSlop={12}

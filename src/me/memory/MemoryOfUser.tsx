@@ -15,6 +15,7 @@ import DeleteModal from '@/ui/overlay/DeleteModal';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { DANGER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
@@ -99,9 +100,7 @@ export function MemoryOfUser() {
         />
       </SettingsCard>
       <View style={styles.heading}>
-        <Typography variant="b1" accessibilityRole="header" color="PRIMARY" style={styles.title}>
-          {t('me:memory.contentTitle')}
-        </Typography>
+        <SectionTitle>{t('me:memory.contentTitle')}</SectionTitle>
         <View style={styles.actions}>
           <Button
             variant="text"
@@ -162,5 +161,4 @@ const styles = StyleSheet.create({
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.S },
   actions: { flexDirection: 'row', alignItems: 'center', gap: SPACE.S, marginLeft: 'auto' },
   clear: { backgroundColor: 'transparent' },
-  title: { fontWeight: '600' },
 });

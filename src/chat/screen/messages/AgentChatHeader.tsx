@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { AppImage, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 
 interface AgentChatHeaderProps {
@@ -59,9 +60,9 @@ export function AgentChatHeader({
                 <Text style={[styles.letter, { color: TEXT.PRIMARY }]}>{fallbackInitial}</Text>
               </View>
             )}
-            <Text numberOfLines={1} ellipsizeMode="tail" style={[styles.name, { color: TEXT.PRIMARY }]}>
+            <ShrinkingText minimumFontScale={0.75} style={[styles.name, { color: TEXT.PRIMARY }]}>
               {nickname}
-            </Text>
+            </ShrinkingText>
           </NativePressable>
         </View>
       }

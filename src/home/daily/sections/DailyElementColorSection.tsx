@@ -46,7 +46,7 @@ export function DailyElementColorSection({ actionSupport }: { actionSupport: Act
                 {isCharacter ? (
                   <Text style={style}>{name}</Text>
                 ) : (
-                  <ShrinkingText minimumFontScale={0.76} style={style}>
+                  <ShrinkingText minimumFontScale={0.6} style={style}>
                     {name}
                   </ShrinkingText>
                 )}
