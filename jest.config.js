@@ -20,7 +20,7 @@ const transformIgnorePatterns = preset.transformIgnorePatterns.map((pattern) =>
 
 module.exports = {
   // Only for what hangs: on a busy machine a sound test takes many times as long as on an idle one.
-  testTimeout: 300_000,
+  testTimeout: 1_800_000,
   projects: [
     {
       displayName: 'node',

@@ -1,8 +1,10 @@
 // What texts of agents cost: tests that run at every step of a growing answer, and the steps themselves.
+import { pickImageUrlsFromText } from '@/chat/screen/messages/messageImages';
 import { samples } from '@/rich-text/gallery/samples';
 import { parseMarkdown } from '@/rich-text/markdown/tree';
 import { applyPalaceTransforms } from '@/rich-text/palace/applyPalaceTransforms';
 import { resolveAssetContentType } from '@/rich-text/text/assetContent';
+import { unwrapUnknown } from '@/rich-text/text/elements';
 import { findFences } from '@/rich-text/text/fences';
 import { normalizeImageUrls } from '@/rich-text/text/imageAddresses';
 import { cleanHtmlEmptyLines, hasAnyHtml, hasMarkdownSyntax } from '@/rich-text/text/markup';
@@ -16,6 +18,8 @@ const traps = [
   '\n',
   '[',
   '](',
+  '![',
+  '<img ',
   '*',
   '_ ',
   '`',
@@ -24,6 +28,7 @@ const traps = [
   '<a ',
   '<p>',
   '</p>',
+  'a <x>',
   '|',
   '-',
   'http://',
@@ -46,9 +51,11 @@ const readers = {
   findFences,
   normalizeImageUrls,
   splitHtmlMarkdown,
+  unwrapUnknown,
   cutSections,
   resolveAssetContentType,
   applyPalaceTransforms,
+  pickImageUrlsFromText,
 };
 
 const LENGTH = 20_000;

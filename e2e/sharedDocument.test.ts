@@ -1,6 +1,8 @@
 // Documents that turn themselves into pictures and printed sheets, each in a page of its own: nothing of them may be
 // missing, cut off or cut in two.
 import { expect, test, type Page } from '@playwright/test';
+import { prepareAssetHtmlLoading } from '../src/creations/detail/prepareAssetHtmlLoading';
+import { buildAndroidSharePdfHtmlDocument } from '../src/creations/share/exportDocuments';
 import { printScript } from '../src/platform/printScript';
 import { captureDocument } from '../src/creations/share/capture/captureDocument';
 
@@ -146,4 +148,65 @@ test('a picture that nobody may read leaves its place empty, and without its hos
   await page.route('https://files.example/**', (route) => route.abort());
   await print();
   expect(await page.evaluate('answer.complaint')).toBeTruthy();
+});
+
+test('a page is cut into sheets only once the browser has laid it out', async ({ page }) => {
+  // By then the script has looked, if it doesn't wait.
+  const ready = `<script>addEventListener('load', async function () {
+    await document.fonts.ready;
+    setTimeout(function () { parent.postMessage('loaded', '*'); });
+  });</script>`;
+  await page.setContent(`<iframe hidden sandbox="allow-scripts" style="width:556px; height:792px"></iframe><script>
+    var frame = document.querySelector('iframe');
+    addEventListener('message', function (event) {
+      if (event.data === 'loaded') frame.hidden = false;
+      else answer = event.data;
+    });
+  </script>`);
+  const html = `<!doctype html><body style="margin:0">${drawing('red')}${drawing('green')}${ready}`;
+  await page.evaluate(`frame.srcdoc = ${JSON.stringify(html + printScript(PAPER)).replace(/</g, '\\u003c')}`);
+  await page.waitForFunction('window.answer');
+  expect(await page.evaluate('answer.count')).toBe(2);
+});
+
+test('a lost picture keeps a place that tells what is missing, on the screen and on paper', async ({
+  page,
+}) => {
+  await page.route('https://files.example/**', (route) =>
+    route.request().url().endsWith('.png') ? route.abort() : route.fulfill({ body: '' }),
+  );
+  const html = `<!doctype html><html><head><base href="https://files.example/"></head><body>
+    <img src="a.png"><img alt="" src="b.png"><img alt="Plan" src="c.png" style="width:50%"></body></html>`;
+  await page.setViewportSize({ width: 416, height: 800 });
+  await page.setContent(
+    prepareAssetHtmlLoading(html, { requestId: 'a', backgroundColor: '#eee', iconColor: '#999' }),
+  );
+  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(3);
+  const sizes = await page
+    .locator('img')
+    .evaluateAll((images) => images.map(({ clientWidth, clientHeight }) => [clientWidth, clientHeight]));
+  expect(sizes).toEqual([
+    [400, 180],
+    [400, 180],
+    [200, 113],
+  ]);
+
+  const printed = buildAndroidSharePdfHtmlDocument({
+    bodyHtml: html,
+    qrCodeDataUri: '',
+    disclaimerText: '',
+    footerBrandText: '',
+    fontFaceCss: '',
+    footerBackgroundColor: '#fff',
+    footerDisclaimerColor: '#000',
+  });
+  const listening = `<script>addEventListener('message', function (event) { answer = event.data; });</script>`;
+  await page.setContent(printed + listening + printScript(PAPER));
+  await page.waitForFunction('window.answer');
+  const sheet = await page.evaluate<string>('URL.createObjectURL(new Blob([answer.jpeg]))');
+  const [paper, place] = await colorsAt(page, sheet, [
+    [30, 3 * 100],
+    [3 * 100, 3 * 100],
+  ]);
+  expect(paper![0]! - place![0]!).toBeGreaterThan(6);
 });

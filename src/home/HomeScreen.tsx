@@ -14,6 +14,7 @@ import AddProfileGuideCard from '@/profiles/cards/AddProfileGuideCard';
 import { useHomeProfile } from '@/profiles/HomeProfileContext';
 import EmptyProfile from '@/profiles/onboarding/EmptyProfile';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
+import { ListState } from '@/ui/loading/ListState';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { PAPER } from '@/ui/theme/Colors';
 import { COLUMN_WIDTH, RADIUS, SPACE } from '@/ui/theme/Measures';
@@ -21,6 +22,8 @@ import { useFloatingTabBarContentInset } from '@/ui/util/useFloatingTabBarConten
 import { FeatureShowcaseCarousel } from './carousel/FeatureShowcaseCarousel';
 import { useShortcutsStore } from './carousel/useShortcutsStore';
 import { DAILY_CARD_HEIGHT, DayGuideSection } from './daily/DayGuideSection';
+import { getFeatureCarousel } from './featureConfig/homeFeatureConfig';
+import { watchHomeFeatureConfig } from './featureConfig/homeFeatureConfigCache';
 import { HomeHeader } from './header/HomeHeader';
 import { NewsTicker } from './header/NewsTicker';
 import { HomeSectionSkeleton } from './HomeSectionSkeleton';
@@ -78,7 +81,8 @@ function ProfileArea({ profileState }: { profileState: DefaultProfileState }) {
   if (profile) return <DayGuideSection profile={profile} />;
   if (profileState === 'loading' || profileState === 'has-profile')
     return <HomeSectionSkeleton height={DAILY_CARD_HEIGHT} borderRadius={RADIUS.CONTROL} />;
-  return profileState === 'empty' ? <AddProfileGuideCard /> : null;
+  if (profileState === 'empty') return <AddProfileGuideCard />;
+  return profileState === 'error' ? <ListState isSmall state="failed" /> : null;
 }
 
 function AgentsArea() {
@@ -104,6 +108,12 @@ function CarouselArea() {
   const { profile } = useHomeProfile();
   const hasShortcuts = useShortcutsStore(({ shortcuts }) => shortcuts.length > 0);
   const isLoading = useShortcutsStore(({ isShortcutsLoading }) => isShortcutsLoading);
+  const { setShortcuts } = useShortcutsStore.getState();
+  // It may have been out of reach when the app started.
+  useEffect(
+    () => watchHomeFeatureConfig((config) => setShortcuts(getFeatureCarousel(config))),
+    [setShortcuts],
+  );
   if (hasShortcuts) return <FeatureShowcaseCarousel profile={profile} />;
   return isLoading ? <HomeSectionSkeleton height={100} /> : null;
 }

@@ -1,3 +1,4 @@
+import { createStore } from 'zustand/vanilla';
 import { agentsList } from '@/chat/engine/api/agents';
 import type { Agent } from '@/chat/engine/types';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
@@ -21,6 +22,9 @@ export interface HomeLoad {
   shouldApply?: () => boolean;
 }
 
+/** How the last request ended, for those who find the list empty. */
+export const agentsRequest = createStore(() => ({ hasFailed: false }));
+
 /** By language. */
 const requests = new SingleFlights<readonly Agent[]>();
 
@@ -38,6 +42,7 @@ export async function bootstrapHomeAgents({
     if (!shouldApply()) return;
     updateListData(agents);
     setListLoading(false);
+    agentsRequest.setState({ hasFailed: false });
   };
   if (resetBeforeCacheRead && shouldApply()) updateListData([]);
 
@@ -54,7 +59,10 @@ export async function bootstrapHomeAgents({
     return agents;
   } catch (error) {
     logFailure('加载智能体列表失败:', error);
-    if (shouldApply()) setListLoading(false);
+    if (shouldApply()) {
+      setListLoading(false);
+      agentsRequest.setState({ hasFailed: true });
+    }
     return cached;
   }
 }

@@ -91,7 +91,7 @@ export function createProfileWithExtraInfo(profile: Profile, details: Profile): 
     ...profile,
     颜色生肖说明: zodiac.颜色生肖说明,
     神煞标签: spirits[0]?.神煞标签 ?? '',
-    格局标签T: getGeJuTag(pattern.其他格局天赋),
+    格局标签T: getGeJuTag(pattern.其他格局天赋 ?? []),
     日柱天干: pillars.日.天干,
   };
 }

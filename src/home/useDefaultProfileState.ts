@@ -51,9 +51,10 @@ export function useDefaultProfileState(isSignedIn: boolean): DefaultProfileState
       const outcome = await refresh({ force });
       if (currentAuthVersion() === authVersion) setResolution(outcome);
     };
+    // After a failure there is something to wait for again. A profile, or the lack of one, stays shown.
+    const forgetFailure = () => setResolution((known) => (known === 'error' ? undefined : known));
     const serveRequest = async () => {
-      // After a failure there is something to wait for again. A profile, or the lack of one, stays shown.
-      setResolution((known) => (known === 'error' ? undefined : known));
+      forgetFailure();
       await update(true);
       useMainProfileStore.getState().clearDefaultProfileRefreshRequest();
     };
@@ -62,7 +63,10 @@ export function useDefaultProfileState(isSignedIn: boolean): DefaultProfileState
     isRefreshed.current = true;
 
     // Meanwhile the profile may have changed on another device, or have gone.
-    return listenForReturn(() => void update());
+    return listenForReturn(() => {
+      forgetFailure();
+      void update();
+    });
   }, [isFocused, isSignedIn, requestedAt]);
 
   return isSignedIn ? (resolution ?? 'loading') : 'idle';

@@ -7,10 +7,11 @@ import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { createSignedOutNavigationState } from '@/auth/onboardingEntry';
 import { useAuth } from '@/auth/useAuth';
+import { useUserRecord } from '@/auth/useUserRecord';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import { Screen } from '@/ui/controls/Screen';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { ListState } from '@/ui/loading/ListState';
 import { AppImage } from '@/ui/media/AppImage';
 import { confirm } from '@/ui/overlay/confirm';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -30,6 +31,7 @@ interface AppStack {
 export default function MeScreen() {
   const { getTranslation: t } = useTranslation();
   const { isAuthenticated, isLoading, userInfo } = useAuth();
+  const record = useUserRecord();
   const { trackEvent } = useEventTracking();
   const navigation = useNavigation<AppStack>();
   const [logout] = useState(() => new Logout());
@@ -55,10 +57,10 @@ export default function MeScreen() {
     });
   };
 
-  if (!leaving && (isLoading || (isSignedIn && !shownUser))) {
+  if (!leaving && (isLoading || record !== 'known')) {
     return (
-      <Screen contentStyle={styles.loading}>
-        <LoadingIndicator isLoading />
+      <Screen>
+        <ListState state={record === 'failed' ? 'failed' : 'loading'} />
       </Screen>
     );
   }
@@ -96,7 +98,6 @@ const FADE = [`${PAPER}00`, PAPER] as const;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: PAPER },
-  loading: { alignItems: 'center', justifyContent: 'center' },
   sky: { position: 'absolute', top: 0, left: 0, right: 0, height: 260 },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 140 },
   logout: { alignSelf: 'center', minWidth: 200 },

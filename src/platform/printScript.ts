@@ -73,6 +73,8 @@ ${UNCLIP}
 
   async function print() {
     await Promise.race([resources(), new Promise(function (go) { setTimeout(go, RESOURCE_LIMIT_MS); })]);
+    // A browser may be done with loading before it lays a new frame out: until then nothing in it has a size.
+    while (!document.documentElement.offsetWidth) await new Promise(function (go) { setTimeout(go, 10); });
     unclip();
     var places = breaks(), count = places.length - 1, height = places[count];
     var background = getComputedStyle(document.body).backgroundColor;

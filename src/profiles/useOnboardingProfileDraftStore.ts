@@ -1,6 +1,6 @@
 import { create } from 'zustand';
+import { signedInAccount } from '@/core/session/authSession';
 import { useAuthStore } from '@/core/session/useAuthStore';
-import { parseJson, recordOf, textOf } from '@/core/util/json';
 import type { OnboardingProfileDraft } from './types';
 
 interface OnboardingProfileDraftStore {
@@ -30,8 +30,3 @@ useAuthStore.subscribe(({ isAuthenticated }) => {
   const { claimedBy, clearDraft } = useOnboardingProfileDraftStore.getState();
   if (isAuthenticated && claimedBy !== null && claimedBy !== signedInAccount()) clearDraft();
 });
-
-/** The user id that the access token names; the user record arrives only some time after a sign-in. */
-function signedInAccount(): string {
-  return textOf(recordOf(parseJson(useAuthStore.getState().tokenClaims)).sub);
-}

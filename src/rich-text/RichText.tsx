@@ -1,5 +1,5 @@
 import { memo, useContext, useMemo, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View, type TextStyle } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type TextStyle } from 'react-native';
 import { LanguageContext } from '@/i18n/LanguageContext';
 import { mapSupportedLangsToLocale } from '@/i18n/languages';
 import { MARKDOWNHTML } from '@/ui/theme/Colors';
@@ -10,6 +10,7 @@ import { HtmlRenderer, type HtmlRendererProps } from './html/HtmlRenderer';
 import { MarkdownView, type MarkdownLook } from './markdown/MarkdownView';
 import { createMarkdownSheet, getMarkdownStyles, getStyleOverride } from './markdown/styles';
 import type { MarkdownCustomProps } from './MarkdownCustom';
+import { toPlainText } from './palace/readHtml';
 import { RichTextBoundary } from './RichTextBoundary';
 import { isAssetHtmlDocument } from './text/assetContent';
 import { createPieceReader } from './text/pieces';
@@ -95,11 +96,20 @@ interface PageProps {
 /** While an answer grows, only its last page has anything new. */
 const Page = memo(function Page({ pieces, look, isFirst }: PageProps) {
   return pieces.map((piece, index) => (
-    <RichTextBoundary key={index} resetKey={piece.content}>
+    <RichTextBoundary
+      key={index}
+      resetKey={piece.content}
+      fallback={<Words text={piece.content} style={look.html.baseStyle} />}
+    >
       <Piece {...piece} look={look} isFirst={isFirst && index === 0} />
     </RichTextBoundary>
   ));
 });
+
+/** Of what can't be drawn the words stay. */
+const Words = ({ text, style }: { text: string; style?: TextStyle }) => (
+  <Text style={style}>{toPlainText(text).trim()}</Text>
+);
 
 function Piece({ type, content, look, isFirst }: RichTextSegment & { look: Look; isFirst: boolean }) {
   if (type === 'md') return <MarkdownView text={content} look={look.markdown} isFirst={isFirst} />;

@@ -76,6 +76,52 @@ test('HTML takes its colours and sizes from classes and from its own style', asy
   expect(styleOf('big')).toMatchObject({ color: '#123456', fontSize: 32 });
 });
 
+test('every element shows its words, but for scripts and styles', async () => {
+  await draw(
+    <MarkdownCustom>
+      {
+        '<div><font color="#123456">font</font><center>center</center><details><summary>summary</summary>details</details><label>label</label><made-up>invented</made-up><constructor>odd</constructor><table><caption>caption</caption></table><script>alert(1)</script><style>p{}</style></div>'
+      }
+    </MarkdownCustom>,
+  );
+  for (const word of 'font center summary details label invented odd caption'.split(' ')) {
+    expect(screen.getByText(new RegExp(word))).toBeOnTheScreen();
+  }
+  expect(screen.queryByText(/alert|p\{/)).toBeNull();
+  expect(styleOf('font').color).toBe('#123456');
+});
+
+test('of HTML that cannot be drawn the words stay', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  // The library takes every name for one of its own that all records have.
+  await draw(<MarkdownCustom>{'<p class="constructor">first<br>second</p>'}</MarkdownCustom>);
+  expect(screen.getByText('first\nsecond')).toBeOnTheScreen();
+  jest.restoreAllMocks();
+});
+
+test('large words have lines of their own height, in HTML as in markdown', async () => {
+  const words = (name: string) => `<span style="font-size:48px">${name}</span>`;
+  await draw(<MarkdownCustom>{`${words('html')}\n\n**a** ${words('markdown')}`}</MarkdownCustom>);
+  expect([styleOf('html').lineHeight, styleOf('markdown').lineHeight]).toEqual([60, 60]);
+});
+
+test('each value of a table stands below its heading', async () => {
+  await draw(
+    <MarkdownCustom>
+      {
+        '<table><tr><th>A</th><th>B</th><th>C</th></tr><tr><td rowspan="2">a</td><td>b1</td><td rowspan="2">c</td></tr><tr><td>b2</td></tr></table>'
+      }
+    </MarkdownCustom>,
+  );
+  const placeOf = (text: string) => {
+    let cell = screen.getByText(text);
+    while (cell.parent && cell.parent.children.length !== 3) cell = cell.parent;
+    return cell.parent?.children.indexOf(cell);
+  };
+  expect(['B', 'b1', 'b2'].map(placeOf)).toEqual([1, 1, 1]);
+});
+
 test('a heading stays in its font, whatever its words ask for', async () => {
   const words = '<b>bold</b> <span style="font-weight:900">heavy</span> <em>slanted</em>';
   await draw(

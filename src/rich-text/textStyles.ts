@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native';
-import type { ThemeColors } from '@/ui/theme/Colors';
+import { PRIMARY, type ThemeColors } from '@/ui/theme/Colors';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 
 export const HEADING_FONT_FAMILY = SERIF_BOLD;
@@ -9,6 +9,9 @@ export const HEADING_FONT_FAMILY = SERIF_BOLD;
  * phone's own font: within headings this goes over all other looks.
  */
 export const HEADING_CUT: TextStyle = { fontWeight: '600', fontStyle: 'normal' };
+
+/** The ground of marked words. */
+export const MARKED = `${PRIMARY}66`;
 
 /** The text scale of all rich text. */
 export const TextEnum = {

@@ -147,6 +147,25 @@ test('who returns home after feedback finds no second home on top of the first',
   expect(screen().getAllByLabelText('Open menu', { includeHiddenElements: true })).toHaveLength(1);
 });
 
+test('after a first start without a server every list says so, and one touch brings everything', async () => {
+  device.storage.clear();
+  device.keychain.clear();
+  await remember('mei@example.com', password);
+  await backend.post('/test/faults', { path: '/rest/*', status: 503 });
+  await launch();
+  for (const route of ['/home/chat', '/home/asset', '/me']) {
+    await open(route);
+    await until(() => has('button', 'Retry'));
+    await back();
+  }
+  complaints.length = 0;
+  await backend.app.request('/test/faults', { method: 'DELETE' });
+  await press('button', 'Retry');
+  for (const thing of [/^Daily Guide ./, 'Hide Recent Conversations', 'Lucky Elements', 'Yue']) {
+    await until(() => has('button', thing));
+  }
+});
+
 test('a sign-out leaves the introduction, and no way back', async () => {
   await asMei();
   await open('/me');

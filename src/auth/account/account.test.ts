@@ -47,6 +47,23 @@ describe('a deletion', () => {
     expect(app.useProfilesByUserStore.getState().profilesByUser).toEqual([]);
   });
 
+  test('is finished by the next start when the app ends in the middle, also before the user was known', async () => {
+    const id = app.useUserStore.getState().userInfo!.id;
+    await app.keyValue.set(`kept_for_${id}`, 'x');
+    await app.beginDeletion('email');
+    await app.useUserStore.getState().clearUserInfo();
+    // As if it ended here: whatever comes after the sign-out no longer reaches the device.
+    const removal = jest.spyOn(app.keyValue, 'removeMany').mockRejectedValue(new Error('gone'));
+    const end = jest.spyOn(app.keyValue, 'remove').mockRejectedValue(new Error('gone'));
+    expect(await app.useVerifyCode.getState().onSubmit((await newestCode()).code)).toBe(true);
+    removal.mockRestore();
+    end.mockRestore();
+    expect(await app.keyValue.get(`kept_for_${id}`)).toBe('x');
+
+    await app.checkAuthStatus();
+    expect((await app.keyValue.keys()).filter((key) => /kept_for|deleted/.test(key))).toEqual([]);
+  });
+
   test('goes by the way that the account has, and says why no code comes', async () => {
     const { setUserInfo } = app.useUserStore.getState();
     const { userInfo } = app.useUserStore.getState();

@@ -1,5 +1,6 @@
 import { isUnanswered, LOOKING, settleSentOnce } from '@/core/http/sentOnce';
 import { attempt, logFailure } from '@/core/logs/logFailure';
+import { signedInAccount } from '@/core/session/authSession';
 import {
   accountDeactivationConfirm,
   accountDeactivationRequest,
@@ -14,7 +15,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { signOut } from '../session/signOut';
 import { watchSession } from '../session/watchSession';
-import { forgetAccount } from './forgetAccount';
+import { forgetAccount, noteDeletedAccount } from './forgetAccount';
 import { useVerifyCode } from './useVerifyCodeStore';
 
 /** Deleting the signed-in account: the code that proves it is the user's own, the deletion, and the way out. */
@@ -87,7 +88,7 @@ export async function deleteAccount(
   reason: string,
 ): Promise<boolean> {
   const isCurrent = watchSession();
-  const userId = useUserStore.getState().userInfo?.id;
+  const userId = signedInAccount();
   try {
     const confirm = async () => (await accountDeactivationConfirm(proof)).data.code === 1;
     if (!(await settleSentOnce('account deletion', confirm, isAccountGone))) return false;
@@ -97,6 +98,8 @@ export async function deleteAccount(
     // Whatever else asks the server without an account ends the session, perhaps before anybody could look.
     if (isCurrent()) throw error;
   }
+  // Without an id every key would seem to be the user's.
+  if (userId) await attempt('记录已注销账号失败:', () => noteDeletedAccount(userId));
   await attempt('跳转注销成功页失败:', () => router.replace('/me/settings/deleteAccountSuccess'));
   await attempt('注销成功后退出登录失败:', () => signOut(reason));
   if (userId) await forgetAccount(userId);

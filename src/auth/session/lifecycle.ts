@@ -14,6 +14,7 @@ import { forgetUser } from '@/core/session/forgetUser';
 import { getToken } from '@/core/session/TokenStorage';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
+import { finishDeletion } from '../account/forgetAccount';
 import { useBootstrapStore } from '../useBootstrapStore';
 import { ensureValidToken } from './ensureValidToken';
 import { handleSessionEnd } from './refreshFailure';
@@ -58,7 +59,8 @@ export async function checkAuthStatus(): Promise<void> {
     if (!isAuthenticated || !accessToken) {
       logAuthDiagnostics('auth_check_status_not_authenticated');
       // The app may have ended in the middle of a sign-out: the tokens went first, and the next user would find the rest.
-      return await forgetUser({ hadSession: useUserStore.getState().userInfo !== null });
+      await forgetUser({ hadSession: useUserStore.getState().userInfo !== null });
+      return await finishDeletion();
     }
 
     const accessTokenRemainingMs = getAccessTokenRemainingMs(accessToken);

@@ -93,7 +93,7 @@ function namedRelations(
   pillar: string,
   kinds: Partial<Record<RelationType, XingChongHeHuiItem[]>> | undefined,
 ): NamedRelation[] {
-  return Object.entries(kinds ?? {}).flatMap(([kind, items]) =>
+  return Object.entries(kinds ?? {}).flatMap(([kind, items = []]) =>
     items.flatMap((item): NamedRelation[] => {
       const label = labelOf(kind, item);
       if (!KINDS_OF_THREE.has(kind)) return item.柱 ? [{ pillars: [pillar, item.柱], label }] : [];

@@ -85,6 +85,14 @@ test('a recognised text changes only what it tells', () => {
   expect(readExtractedBirth({ type: 'sizhu', params: whole }).pillars).toEqual(whole);
 });
 
+test('a recognised date that no calendar has is left out, and every number but 1 is a woman’s', () => {
+  const read = (type: 'solar' | 'lunar', month: number, day: number) =>
+    readExtractedBirth({ type, params: { year: 1990, month, day, gender: 2 } });
+  expect([read('solar', 2, 30), read('lunar', -4, 1)]).toEqual([{ gender: '女' }, { gender: '女' }]);
+  // The year has a leap fifth month.
+  expect(read('lunar', -5, 1)).toMatchObject({ dateType: 'lunar', time: { month: -5 } });
+});
+
 test.each<[string, Partial<OnboardingProfileDraft>, object]>([
   [
     'a leap month that the year lacks',

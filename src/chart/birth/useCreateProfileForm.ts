@@ -86,7 +86,9 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
         // Pillars come round again: the user says which time is meant.
         picker.current?.openCalendarModal();
       }
-      say('global:info.recognitionSuccess');
+      // Of a date that doesn't exist nobody knows what was meant.
+      const lacksDate = (data.type === 'solar' || data.type === 'lunar') && !found.time;
+      say(lacksDate ? 'global:error.recognitionFailed' : 'global:info.recognitionSuccess');
     } catch (error) {
       logFailure('识别出生信息失败:', error);
       say('global:error.recognitionFailed');

@@ -16,7 +16,7 @@ const UNKNOWN = { bgColor: '#000000', textColor: '#000000', borderColor: 'transp
 export default function AiYinYang({ data, onChangeTipProps }: ChartCardProps) {
   const { getTranslation } = useTranslation();
   const section = data?.basicInfo?.阴阳情况分析;
-  const slices = Object.entries(section?.阴阳能量分布 ?? {}).map(([key, percentage]) => ({
+  const slices = Object.entries(section?.阴阳能量分布 ?? {}).map(([key, percentage = 0]) => ({
     key,
     percentage,
     ...(key === '阳' || key === '阴' ? LOOKS[key] : UNKNOWN),

@@ -17,8 +17,8 @@ export function energyBars(
   shares: Readonly<Record<string, number>> = {},
   sources: Readonly<Record<string, readonly EnergySource[]>> = {},
 ): EnergyBar[] {
-  const heights = scaleBars(Object.values(shares));
-  return Object.entries(shares).map(([name, share], index) => ({
+  const heights = scaleBars(Object.values(shares).map((share = 0) => share));
+  return Object.entries(shares).map(([name, share = 0], index) => ({
     name,
     share,
     height: heights[index] ?? 0,

@@ -10,14 +10,13 @@ import { TabsNameEnum } from '@/bazi/Bazi';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
-import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { ListState } from '@/ui/loading/ListState';
 import TipsModel from '@/ui/overlay/TipsModel';
 import { HoldingScrollView } from '@/ui/paging/HoldingScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useLatest } from '@/ui/util/useLatest';
-import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { FortuneYears } from '../luck/FortuneYears';
 import { useLuckLists } from '../luck/useLuckLists';
 import { PAGE_MAX_WIDTH } from '../pageWidth';
@@ -85,7 +84,6 @@ export default function Dashboard({
     tab: selectedTab,
     subTab: tabs.selectedSubTab,
   });
-  useRetryOnReturn(hasFailed && !details, page.retry);
   useProfileOverReload(details, embedded);
   const { footerHandle, handleClickAskAI } = useProfileChat();
   const luckLists = useLuckLists(details, selectedTab === TabsNameEnum.FortuneYears);
@@ -195,9 +193,7 @@ export default function Dashboard({
         {isLoading ? (
           <AiReportBasicSkeleton />
         ) : hasFailed && !details ? (
-          <View style={styles.failure}>
-            <Button onPress={page.retry}>{getTranslation('global:info.retry')}</Button>
-          </View>
+          <ListState state="failed" onRetry={page.retry} />
         ) : (
           TAB_ORDER.filter((tab) => tabs.mountedTabs.includes(tab)).map((tab) => (
             <View key={tab} style={tab === shownTab ? styles.pane : styles.hidden}>
@@ -289,6 +285,5 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, width: '100%', maxWidth: PAGE_MAX_WIDTH, alignSelf: 'center', paddingBottom: 20 },
   pane: { flexGrow: 1 },
   hidden: { display: 'none' },
-  failure: { minHeight: 260, alignItems: 'center', justifyContent: 'center' },
   footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });

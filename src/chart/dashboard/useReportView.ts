@@ -20,7 +20,7 @@ export function useReportView(options: ReportViewOptions): void {
   const report = findTabReport(reports, tab, subTab);
   useFirebaseCoreView(
     'report_view',
-    report ? `${profileId}:${report.id}:${report.version.id}` : '',
+    report ? `${profileId}:${report.id}:${report.version?.id}` : '',
     isReady && report !== undefined && hasSucceeded(report),
     isVisible && report !== undefined,
     { report_type: FIREBASE_REPORT_NAMES[report?.type ?? ''] ?? '其他报告' },

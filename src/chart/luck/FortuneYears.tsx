@@ -7,6 +7,7 @@ import type { DaYunPeriod, JiaoYunTime, StartYunTime } from '@/bazi/utils';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
+import { ListState } from '@/ui/loading/ListState';
 import { useHeldPlace } from '@/ui/paging/HoldingScrollView';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -57,7 +58,7 @@ export function FortuneYears({
   const [decades] = useState(daYunLiuNianList);
   const [selection, setSelection] = useState(() => initialLuck(decades, new Date().getFullYear()));
   const [openContent, setOpenContent] = useState(true);
-  const { context, selection: told } = useLuckCycleContext(details, selection);
+  const { state, context, selection: told, reload } = useLuckCycleContext(details, selection);
   const lists = useLowerLists(details, selection, startYunTime);
 
   // The chart above the strips is as high as the luck in it needs.
@@ -65,6 +66,8 @@ export function FortuneYears({
   const handleSelect = (...entry: LuckEntry) => {
     holdStrips();
     setSelection((current) => chooseLuck(current, entry, startYunTime));
+    // It may be chosen already, and tapped because its signals are missing.
+    if (state === 'failed') reload();
   };
   const handleClickToday = () => {
     const found = luckOfNow(decades, luckChartOf(details), new Date());
@@ -98,7 +101,8 @@ export function FortuneYears({
           />
         </View>
       )}
-      {hasLuck && (
+      {hasLuck && state !== 'known' && <ListState isSmall state={state} onRetry={reload} />}
+      {hasLuck && state === 'known' && (
         <Dimmed isDimmed={told !== selection}>
           <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
           <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />

@@ -13,6 +13,7 @@ import {
 
 /** Signals, and the choice that they were asked for: what is shown of them is headed by it. */
 export interface LuckOutcome {
+  state: 'loading' | 'failed' | 'known';
   selection: LuckSelection;
   /** Empty: there is nothing to say about the period. */
   context: LuckCycleContext;
@@ -23,7 +24,7 @@ export interface LuckOutcome {
  * whichever comes, and whenever, only the one to the latest choice is shown.
  */
 export class LuckSignals {
-  readonly outcome = createStore<LuckOutcome>()(() => ({ selection: {}, context: {} }));
+  readonly outcome = createStore<LuckOutcome>()(() => ({ state: 'loading', selection: {}, context: {} }));
   private readonly runs = new LatestRun();
 
   async updateFortunesSignals(
@@ -32,8 +33,12 @@ export class LuckSignals {
     selection: LuckSelection,
   ): Promise<void> {
     const isLatest = this.runs.begin();
+    // Nothing to keep on the screen meanwhile.
+    if (this.outcome.getState().state === 'failed') this.outcome.setState({ state: 'loading' });
     const context = await signalsOf(details, request);
-    if (isLatest()) this.outcome.setState({ selection, context });
+    if (!isLatest()) return;
+    const state = context ? 'known' : 'failed';
+    this.outcome.setState({ state, selection, context: context ?? {} });
   }
 
   /** No answer is waited for any more. */
@@ -42,7 +47,8 @@ export class LuckSignals {
   }
 }
 
-async function signalsOf(details: Profile, data: LuckCyclesRequest): Promise<LuckCycleContext> {
+/** `undefined` when they couldn't be had. */
+async function signalsOf(details: Profile, data: LuckCyclesRequest): Promise<LuckCycleContext | undefined> {
   const { id: profileId, sect, gender } = details;
   const birth = details.trueSolarTime ?? details.solarTime;
   // Answers of older servers lack fields.
@@ -54,6 +60,6 @@ async function signalsOf(details: Profile, data: LuckCyclesRequest): Promise<Luc
     return getCurrentLuckCycleContext(answer.data.results, data.luckDepth);
   } catch (error) {
     logFailure('Failed to load luck cycle signals:', error, 'warn');
-    return {};
+    return undefined;
   }
 }

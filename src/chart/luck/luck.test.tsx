@@ -7,6 +7,7 @@ import { newProfile } from '../../../backend/profiles';
 import { loadTranslation } from '@/i18n/i18n';
 import { LanguageEnum, mapSupportedLangsToLocale } from '@/i18n/languages';
 import { createLookup } from '@/i18n/textLookup';
+import { playAppStateChange } from '@/platform/appState';
 import type { Profile } from '@/profiles/types';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { FortuneYears } from './FortuneYears';
@@ -113,4 +114,34 @@ test('fast taps through the years with slow answers show each year under its own
   expect(shown()).toEqual([2030, 2030]);
   await answer(2028);
   expect(shown()).toEqual([2030, 2030]);
+});
+
+test('signals that can’t be had are asked for again, and nobody is told to choose another date', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const asked = jest.mocked(getLuckCycles).mockReset();
+  let refuse = (_: object) => {};
+  asked.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)));
+  const text = await open(profileBornIn(1984), 'en');
+  const advice = () => screen.queryByText(text('dashboard:scoring.notice'));
+  expect(advice()).toBeNull();
+  refuse({ status: 503 });
+  await settle();
+  expect(advice()).toBeNull();
+  screen.getByRole('button', { name: text('global:info.retry') });
+
+  asked.mockRejectedValueOnce({ status: 503 });
+  await act(async () => playAppStateChange());
+  const node = { type: '大运', 天干: '甲', 地支: '子', children: [] } as const;
+  const year = {
+    type: '流年',
+    天干: '甲',
+    地支: '子',
+    运势信号: { 运势计分: { 评语: 'A good year' } },
+  } as const;
+  asked.mockResolvedValueOnce({ code: 1, data: { results: [{ ...node, children: [year] }] } });
+  // It is the chosen one already.
+  fireEvent.press(screen.getByText('2027'));
+  await settle();
+  screen.getByText('A good year');
+  expect(asked).toHaveBeenCalledTimes(3);
 });

@@ -79,7 +79,7 @@ export class ChatSession {
     const toasts = failureToasts(screen);
 
     this.sync = new MessageSyncer(shared);
-    const edits = new MessageEdits({ ...shared, sync: this.sync });
+    const edits = new MessageEdits({ ...shared, sync: this.sync, onSettled: () => this.late.watch() });
     this.flow = new ChatFlow({
       ...shared,
       sync: this.sync,
@@ -190,6 +190,7 @@ export class ChatSession {
   dispose(): void {
     const { conversation, world } = this;
     const userId = world.userId();
+    this.queue.isLeft = true;
     const stopListening = [conversation, unsentQuestions].map(({ subscribe }) =>
       subscribe(() => endOnceSent()),
     );

@@ -38,6 +38,7 @@ export interface ChatEngineCallbacks {
   onSendUncertain?(text: string, threadId: string, options: ChatSendOptions): unknown;
   onSendFailed?(options: ChatSendOptions, failure: ChatSendFailure): void;
   onStreamDone?(threadId: string, options?: MessageSyncOptions): Promise<void> | void;
+  /** There is a whole reply, not only an end. */
   onAiResponseDone?(threadId: string): unknown;
   onRemoveLoadingMessage?(): void;
   onSaveTextMessage?(

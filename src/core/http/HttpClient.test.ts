@@ -34,6 +34,7 @@ describe('answers and failures', () => {
   const ok = { body: { code: 1, data: 'yes' } };
   const down = { status: 503 };
   const refused = { body: { code: 401, message: 'no' } };
+  const gaps = { name: null, list: [null, 'a', { b: null }] };
 
   test.each<[string, Answer[], RequestOptions, number, object]>([
     ['a lost answer', ['hang up', ok], {}, 2, { status: 200, code: 1 }],
@@ -60,6 +61,8 @@ describe('answers and failures', () => {
     ['an accepted refusal', [refused], { acceptCode: [401] }, 1, { data: refused.body }],
     ['a code outside 200', [{ status: 201, body: { code: 500 } }], {}, 1, { status: 201, code: 500 }],
     ['text', [{ type: 'text/plain', body: 'hello' }], {}, 1, { data: 'hello', code: 200 }],
+    ['nulls', [{ body: gaps }], {}, 1, { data: { name: undefined, list: ['a', { b: undefined }] } }],
+    ['nulls that say something', [{ body: gaps }], { keepNulls: true }, 1, { data: gaps }],
   ])('%s', async (_, list, options, attempts, outcome) => {
     answers['/x'] = [...list];
     expect(await outcomeOf('/x', options)).toMatchObject(outcome);

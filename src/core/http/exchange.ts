@@ -1,5 +1,5 @@
 import { transport, type TransportAnswer, type TransportRequest } from '@/platform/transport';
-import { isRecord } from '@/core/util/json';
+import { isRecord, withoutNulls } from '@/core/util/json';
 import type { AbortHandle } from './abortHandle';
 import type { RequestMetric } from './requestMetrics';
 import { noteServerTime } from './serverClock';
@@ -19,16 +19,19 @@ export async function exchange(
   const headAt = Date.now();
   noteServerTime(answer.headers.date);
   metric.firstByte = headAt - sentAt;
-  const data = await readBody(answer);
+  const data = await readBody(answer, config);
   metric.contentTransfer = Date.now() - headAt;
   const { status, statusText, headers } = answer;
   const code = (isRecord(data) ? data.code : null) ?? status;
   return { data, status, statusText, headers, config, code };
 }
 
-async function readBody(answer: TransportAnswer): Promise<unknown> {
+async function readBody(answer: TransportAnswer, { keepNulls }: RequestOptions): Promise<unknown> {
   const type = answer.headers['content-type'] ?? '';
-  if (type.includes('application/json')) return JSON.parse(await answer.text());
+  if (type.includes('application/json')) {
+    const body: unknown = JSON.parse(await answer.text());
+    return keepNulls ? body : withoutNulls(body);
+  }
   return type.includes('text/') ? answer.text() : answer.bytes();
 }
 

@@ -33,6 +33,8 @@ export interface RequestOptions {
   acceptStatus?: number[];
   /** Envelope codes of 400 or more that count as answers. */
   acceptCode?: number[];
+  /** In this answer a null says something. In all others it is the same as nothing, and read as `undefined`. */
+  keepNulls?: boolean;
 
   // Read by the API service alone.
   /** Sends the newest access token, renewed first when it has expired. */

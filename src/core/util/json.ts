@@ -14,6 +14,13 @@ export const isFilledText = (value: unknown): value is string =>
 /** "" for anything but a text. */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 
+/** The same with `undefined` for each null in it: then there is one kind of missing. Lists lose such entries. */
+export function withoutNulls(value: unknown): unknown {
+  if (Array.isArray(value)) return value.filter((entry) => entry !== null).map(withoutNulls);
+  if (!isRecord(value)) return value ?? undefined;
+  return Object.fromEntries(Object.entries(value).map(([name, entry]) => [name, withoutNulls(entry)]));
+}
+
 /** `undefined` for a missing, empty or damaged text. */
 export function parseJson(text: string | null | undefined): unknown {
   if (!text) return undefined;

@@ -15,8 +15,8 @@ import { SORTS, statusLabel, type AssetTypeOption } from './queries';
 interface AssetFilterBarProps {
   content: MyContent;
   types: readonly AssetTypeOption[];
-  /** Of all assets that match. */
-  total: number;
+  /** Of all assets that match, once that is known. */
+  total: number | undefined;
   onDrag: () => void;
 }
 
@@ -70,7 +70,7 @@ export function AssetFilterBar({ content, types, total, onDrag }: AssetFilterBar
           onPress={() => content.openSheet('status')}
         />
         <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.text, styles.total]}>
-          {t('home:assetCount', { count: total })}
+          {total !== undefined && t('home:assetCount', { count: total })}
         </Text>
       </View>
     </View>

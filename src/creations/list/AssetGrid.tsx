@@ -1,13 +1,11 @@
 import { StyleSheet, useWindowDimensions, type NativeScrollEvent } from 'react-native';
 import { useStore } from 'zustand';
+import { useUserRecord } from '@/auth/useUserRecord';
 import { useTranslation } from '@/i18n/useTranslation';
-import { EmptyState } from '@/ui/loading/EmptyState';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { ListState } from '@/ui/loading/ListState';
 import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
-import { HOME_ICONS } from '@/ui/theme/Images';
 import { COLUMN_WIDTH } from '@/ui/theme/Measures';
-import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import type { Asset } from '../types';
 import { useAssetsStore } from '../useAssetsStore';
 import { AssetCard } from './AssetCard';
@@ -38,12 +36,8 @@ export function AssetGrid({ content, userId, isOwner, assets, types, onOpen, onD
   const { width, fontScale } = useWindowDimensions();
   const free = Math.min(width, COLUMN_WIDTH) - 2 * SIDE_SPACE - (COLUMNS - 1) * COLUMN_GAP;
   const side = Math.floor(free / COLUMNS);
-  const isLoading = useAssetsStore((state) => state.isLoading);
   const isLoadingMore = useAssetsStore((state) => isOwner && state.isLoadingMore);
   const { isDeleting, selectedIds, sheet, sheetAsset } = useStore(content.state);
-  if (userId && assets.length === 0 && (isLoading || !isOwner)) {
-    return <LoadingIndicator isLoading size={28} style={styles.loading} />;
-  }
 
   const selected = new Set(selectedIds);
   const nameOf = ({ name, type = '' }: Asset) =>
@@ -85,7 +79,7 @@ export function AssetGrid({ content, userId, isOwner, assets, types, onOpen, onD
       }}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="none"
-      ListEmptyComponent={<NoAssets content={content} isSignedIn={userId !== undefined} />}
+      ListEmptyComponent={<NoAssets content={content} userId={userId} isOwner={isOwner} />}
       ListFooterComponent={isLoadingMore ? <ListLoadingFooter /> : null}
       columnWrapperStyle={styles.row}
       contentContainerStyle={[styles.content, { paddingBottom: isDeleting ? 88 : 24 }]}
@@ -102,28 +96,23 @@ const isEndNear = ({ contentOffset, contentSize, layoutMeasurement }: NativeScro
   contentOffset.y > 0 &&
   contentSize.height - contentOffset.y - layoutMeasurement.height < 0.2 * layoutMeasurement.height;
 
-function NoAssets({ content, isSignedIn }: { content: MyContent; isSignedIn: boolean }) {
+function NoAssets({ content, userId, isOwner }: Pick<AssetGridProps, 'content' | 'userId' | 'isOwner'>) {
   const { getTranslation: t } = useTranslation();
   const isFiltered = useStore(
     content.state,
     (filters) => getQueryKey(queryOf(filters)) !== DEFAULT_ASSET_QUERY_KEY,
   );
-  const isUnanswered = useAssetsStore((state) => isSignedIn && state.lastUpdatedAt === 0);
-  useRetryOnReturn(isUnanswered, content.load);
-  // Who has documents must not read that there are none, only because nobody answered.
-  if (isUnanswered) {
-    return (
-      <EmptyState
-        picture={HOME_ICONS.EMPTY_STATE}
-        text={t('global:error.custom')}
-        action={{ label: t('global:info.retry'), onPress: content.load }}
-      />
-    );
-  }
+  const record = useUserRecord();
+  const list = useAssetsStore(({ isLoading, lastUpdatedAt }) => {
+    if (isLoading || !isOwner) return 'loading';
+    return lastUpdatedAt === 0 ? 'failed' : 'empty';
+  });
+  const ofUser = userId ? list : 'empty';
   return (
-    <EmptyState
-      picture={HOME_ICONS.EMPTY_STATE}
+    <ListState
+      state={record === 'known' ? ofUser : record}
       text={t(isFiltered ? 'assets:assets.noResults' : 'assets:assets.empty')}
+      onRetry={content.load}
     />
   );
 }
@@ -132,5 +121,4 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { flexGrow: 1, paddingTop: TOP, paddingHorizontal: SIDE_SPACE },
   row: { gap: COLUMN_GAP, marginBottom: ROW_GAP },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

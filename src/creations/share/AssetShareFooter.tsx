@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
+import { useAwaitedPicture } from '@/ui/media/awaitedPictures';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { AI_ICONS } from '@/ui/theme/Images';
 
@@ -31,6 +33,8 @@ export function AssetShareFooter({
   onQrError,
 }: AssetShareFooterProps) {
   const { getTranslation } = useTranslation();
+  const [isCodeDrawn, setIsCodeDrawn] = useState(false);
+  useAwaitedPicture(!isCodeDrawn);
   return (
     <View style={[styles.row, { paddingHorizontal: horizontalPadding, paddingTop, paddingBottom }]}>
       {/* Not `AppImage`, which still fades in when it says that it has loaded: views with this are photographed. */}
@@ -39,7 +43,10 @@ export function AssetShareFooter({
         resizeMode="contain"
         fadeDuration={0}
         style={styles.code}
-        onLoad={onQrLoad}
+        onLoad={() => {
+          setIsCodeDrawn(true);
+          onQrLoad?.();
+        }}
         onError={onQrError}
       />
       <View style={styles.lines}>

@@ -1,6 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 import MarkdownCustom, { TextEnum } from '@/rich-text/MarkdownCustom';
-import { PictureWatch } from '@/rich-text/images/awaitedPictures';
+import { PictureWatch } from '@/ui/media/awaitedPictures';
 import { PHOTOGRAPH_PADDING } from './AssetShare';
 import { AssetShareFooter } from './AssetShareFooter';
 import { DoctypeShareImageCapture } from './capture/DoctypeShareImageCapture';
@@ -49,6 +49,7 @@ export function ShareSurfaces({
                 type={TextEnum.Body_medium}
                 contentWidth={width - 2 * PHOTOGRAPH_PADDING}
                 tablesFit
+                showImagePlaceholders
               >
                 {content}
               </MarkdownCustom>

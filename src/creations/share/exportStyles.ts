@@ -3,6 +3,9 @@
 
 export const EXPORT_ROOT = 'qm-share-export-root';
 export const PDF_BACKGROUND = '#fbf8f2';
+/** Of the place that a lost picture keeps. */
+export const PLACE_COLOR = 'rgba(174, 174, 176, 0.16)';
+export const PLACE_SIGN_COLOR = '#AEAEB0';
 
 const ROOT = `.${EXPORT_ROOT}`;
 const inRoot = (...names: string[]) => names.map((name) => `${ROOT} ${name}`).join(', ');

@@ -6,12 +6,10 @@ import { useAuth } from '@/auth/useAuth';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
-import { EmptyState } from '@/ui/loading/EmptyState';
+import { ListState } from '@/ui/loading/ListState';
 import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
-import { AI_ICONS } from '@/ui/theme/Images';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { AgentFeed } from './AgentFeed';
 import { FeedRow } from './FeedRow';
 
@@ -30,8 +28,6 @@ export default function Feed() {
     void feed.open(isAuthenticated);
     return () => feed.leave();
   }, [feed, isAuthenticated]);
-  const retry = () => feed.open(isAuthenticated);
-  useRetryOnReturn(hasFailed, retry);
 
   return (
     <Screen isList title={getTranslation('global:tabBar.feed')}>
@@ -65,13 +61,11 @@ export default function Feed() {
           </View>
         }
         ListEmptyComponent={
-          isLoading ? null : (
-            <EmptyState
-              picture={AI_ICONS.HISTORY_EMPTY}
-              text={getTranslation(isAuthenticated ? 'agent:feed.empty' : 'agent:feed.loginHint')}
-              action={hasFailed ? { label: getTranslation('global:info.retry'), onPress: retry } : undefined}
-            />
-          )
+          <ListState
+            state={isLoading ? 'loading' : hasFailed ? 'failed' : 'empty'}
+            text={getTranslation(isAuthenticated ? 'agent:feed.empty' : 'agent:feed.loginHint')}
+            onRetry={() => feed.open(isAuthenticated)}
+          />
         }
       />
     </Screen>

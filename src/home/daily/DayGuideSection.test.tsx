@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { LanguageContext } from '@/i18n/LanguageContext';
 import type { LanguageEnum } from '@/i18n/languages';
+import { playAppStateChange } from '@/platform/appState';
 import type { MainProfile } from '@/profiles/types';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { DayGuideSection } from './DayGuideSection';
@@ -68,4 +69,6 @@ test('a day without guidance leads nowhere, but a failure does', async () => {
   rerender(show({ ...mei, id: 'offline' }));
   await settle();
   expect(card('home:dailyGuideEntry.fallbackWisdom')).toBeEnabled();
+  await act(async () => playAppStateChange());
+  expect(card('offline on the 1')).toBeEnabled();
 });

@@ -80,8 +80,9 @@ export function DayGuideSection({ profile }: { profile: MainProfile }) {
 /** The wisdom of the day; or why there is none, in a title and a message. */
 function textsOf(card: DailyCard, t: (key: string) => string): [string, string?] {
   if (card.state === 'loading') return [''];
-  if (card.state === 'ready') return [card.wisdom || t('home:dailyGuideEntry.fallbackWisdom')];
-  return [t('home:dailyGuideEntry.futureBirthTitle'), t('home:dailyGuideEntry.futureBirthMessage')];
+  if (card.state === 'unavailable')
+    return [t('home:dailyGuideEntry.futureBirthTitle'), t('home:dailyGuideEntry.futureBirthMessage')];
+  return [(card.state === 'ready' && card.wisdom) || t('home:dailyGuideEntry.fallbackWisdom')];
 }
 
 interface CardProps {

@@ -3,13 +3,14 @@ import type { AlmanacDate } from '@/almanac/engine/types';
 import { useAuth } from '@/auth/useAuth';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { MainProfile } from '@/profiles/types';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { isDayBeforeBirth } from './dailyGuidanceAvailability';
 import { getDailyDataCacheKey, loadDailyData, peekDailyData } from './dailyGuidanceData';
 import type { PersonalDay } from './dailyRecords';
 
-export type DailyCard = { state: 'loading' | 'unavailable' } | { state: 'ready'; wisdom: string };
+export type DailyCard = { state: 'loading' | 'unavailable' | 'failed' } | { state: 'ready'; wisdom: string };
 
-/** What the card says of the day: from the device if it is there, else from the back end. After a failure it is "". */
+/** What the card says of the day: from the device if it is there, else from the back end. What has failed is asked for again. */
 export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard {
   const { id: profileId, solarTime, updatedAt } = profile;
   const { language } = useTranslation();
@@ -21,6 +22,7 @@ export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard
   const key = day ? `${getDailyDataCacheKey(day)} ${JSON.stringify(solarTime)} ${updatedAt}` : '';
   const [found, setFound] = useState<{ key: string; card: DailyCard }>();
   const find = useEffectEvent(async () => day && findCard(day));
+  const [attempt, setAttempt] = useState(0);
 
   useEffect(() => {
     if (!key || isTooEarly) return;
@@ -31,7 +33,8 @@ export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard
     return () => {
       isCurrent = false;
     };
-  }, [key, isTooEarly]);
+  }, [key, isTooEarly, attempt]);
+  useRetryOnReturn(found?.key === key && found.card.state === 'failed', () => setAttempt(attempt + 1));
 
   if (isTooEarly) return { state: 'unavailable' };
   if (found && found.key === key) return found.card;
@@ -41,6 +44,7 @@ export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard
 
 async function findCard(day: PersonalDay): Promise<DailyCard> {
   const result = await loadDailyData(day);
-  if (result.status === 'unavailable') return { state: 'unavailable' };
-  return { state: 'ready', wisdom: result.status === 'success' ? result.data.wisdom : '' };
+  return result.status === 'success'
+    ? { state: 'ready', wisdom: result.data.wisdom }
+    : { state: result.status };
 }

@@ -1,7 +1,8 @@
 import { useFocusEffect, useRouter } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
@@ -13,11 +14,13 @@ import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { ListState } from '@/ui/loading/ListState';
 import ToastManager from '@/ui/overlay/ToastManager';
 import StackedSnapCarousel from '@/ui/paging/SnapCarouselCards';
 import { PAPER } from '@/ui/theme/Colors';
 import { COLUMN_WIDTH } from '@/ui/theme/Measures';
 import { useLatest } from '@/ui/util/useLatest';
+import { agentsRequest, bootstrapHomeAgents } from '../homeAgents';
 import { useUserInfoRefresh } from '../useUserInfoRefresh';
 import { AgentCard, ComingSoonCard, DetailsButton } from './AgentCard';
 
@@ -33,7 +36,8 @@ export function AiAgents() {
   const { bottom } = useSafeAreaInsets();
   const window = useWindowDimensions();
   const [height, setHeight] = useState(0);
-  const agents = useAgentsStore((state) => state.listData).filter(({ id }) => !isDedicatedAgent(id));
+  const known = useAgentsStore((state) => state.listData);
+  const agents = known.filter(({ id }) => !isDedicatedAgent(id));
   const track = useTrack();
   const startChat = useStartChat();
   const showDetails = useShowDetails();
@@ -54,22 +58,41 @@ export function AiAgents() {
         containerStyle={styles.header}
       />
       <View style={styles.area} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-        <StackedSnapCarousel
-          data={agents}
-          emptyTitle={t('agent:feed.empty')}
-          emptySubtitle=""
-          cardWidth={size.width}
-          cardHeight={size.height}
-          onCardPress={startChat}
-          onActiveIndexChange={() => track('DISCOVER_SWITCH_CARDS')}
-          renderCard={(agent) => <AgentCard agent={agent} size={size} />}
-          renderControls={(agent) => <DetailsButton agent={agent} onPress={() => showDetails(agent)} />}
-          tailCard={<ComingSoonCard size={size} />}
-        />
+        {agents.length === 0 ? (
+          <NoAgents isNoneKnown={known.length === 0} />
+        ) : (
+          <StackedSnapCarousel
+            data={agents}
+            cardWidth={size.width}
+            cardHeight={size.height}
+            onCardPress={startChat}
+            onActiveIndexChange={() => track('DISCOVER_SWITCH_CARDS')}
+            renderCard={(agent) => <AgentCard agent={agent} size={size} />}
+            renderControls={(agent) => <DetailsButton agent={agent} onPress={() => showDetails(agent)} />}
+            tailCard={<ComingSoonCard size={size} />}
+          />
+        )}
         {/* From here a finger goes back to the screen before. */}
         <View collapsable={false} style={styles.edge} />
       </View>
     </View>
+  );
+}
+
+/** The home screen loads the agents. Who comes here without them can't know whether it will try again. */
+function NoAgents({ isNoneKnown }: { isNoneKnown: boolean }) {
+  const { getTranslation: t, language } = useTranslation();
+  const isLoading = useAgentsStore((state) => state.isListLoading);
+  const { hasFailed } = useStore(agentsRequest);
+  useEffect(() => {
+    if (isNoneKnown) void bootstrapHomeAgents({ language });
+  }, [isNoneKnown, language]);
+  return (
+    <ListState
+      state={!isNoneKnown ? 'empty' : isLoading ? 'loading' : hasFailed ? 'failed' : 'empty'}
+      text={t('agent:feed.empty')}
+      onRetry={() => bootstrapHomeAgents({ language })}
+    />
   );
 }
 

@@ -79,6 +79,7 @@ export async function requestHomeFeatureConfig(options?: RequestOptions): Promis
     .get<unknown>('/rest/misc/home/feature-config', undefined, {
       cache: false,
       enableLog: false,
+      keepNulls: true,
       ...options,
     });
   const config = parseHomeFeatureConfig(isRecord(body) && isRecord(body.data) ? body.data : body);

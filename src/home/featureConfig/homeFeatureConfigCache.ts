@@ -21,6 +21,7 @@ interface Snapshot {
 }
 
 let snapshot: Snapshot | undefined;
+const listeners = new Set<(config: HomeFeatureConfig) => void>();
 let lastRequestAt = 0;
 /** In a row. */
 let failures = 0;
@@ -29,6 +30,12 @@ const requests = new SingleFlight<HomeFeatureConfig>();
 
 /** What is known by now, however old. */
 export const getHomeFeatureConfigSnapshot = (): HomeFeatureConfig | undefined => snapshot?.data;
+
+/** Hears of every configuration that comes from the server, whoever asked for it. Answers how to stop. */
+export function watchHomeFeatureConfig(onNews: (config: HomeFeatureConfig) => void): () => void {
+  listeners.add(onNews);
+  return () => void listeners.delete(onNews);
+}
 
 /** The newest configuration that can be had without troubling the server too often. Never fails. */
 export async function loadHomeFeatureConfig(): Promise<HomeFeatureConfig | undefined> {
@@ -44,6 +51,7 @@ export const refreshHomeFeatureConfig = (options?: RequestOptions): Promise<Home
       failures = 0;
       snapshot = { timestamp: Date.now(), data };
       writeTimedCache(HOME_FEATURE_CONFIG_CACHE_KEY, data).catch(() => undefined);
+      listeners.forEach((onNews) => onNews(data));
       return data;
     } catch (error) {
       failures += 1;

@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
@@ -15,6 +15,7 @@ import { DELETION_BAR_INSET, DeletionBar } from '@/ui/overlay/DeletionBar';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { useFloatingTabBarContentInset } from '@/ui/util/useFloatingTabBarContentInset';
 import { useLatest } from '@/ui/util/useLatest';
+import { bootstrapHomeAgents } from '../homeAgents';
 import { useUserInfoRefresh } from '../useUserInfoRefresh';
 import { ChatHistory } from './ChatHistory';
 import { ChatHistoryList } from './ChatHistoryList';
@@ -39,7 +40,7 @@ export function Chat({ isTabRoot = false }: ChatProps) {
   const isFocused = useIsFocused();
   const [history] = useState(() => new ChatHistory());
   const [swiped] = useState(() => new SwipedRow());
-  const rows = useRows(history, isFocused);
+  const { rows, load } = useRows(history, isFocused);
   const batch = useBatchDeletion(rows, isFocused, swiped);
   const openThread = useOpenThread(swiped);
   const [renamed, setRenamed] = useState<ChatHistoryRow | null>(null);
@@ -106,6 +107,7 @@ export function Chat({ isTabRoot = false }: ChatProps) {
           onRequestRename={setRenamed}
           onRequestDelete={setDoomed}
           onToggleSelect={batch.toggle}
+          onRetry={load}
         />
       ) : (
         <GuestHistory />
@@ -138,17 +140,26 @@ export function Chat({ isTabRoot = false }: ChatProps) {
   );
 }
 
-function useRows(history: ChatHistory, isFocused: boolean): readonly ChatHistoryRow[] {
+function useRows(history: ChatHistory, isFocused: boolean) {
   const { isAuthenticated, userInfo } = useAuth();
+  const { language } = useTranslation();
   const agents = useAgentsStore((state) => state.listData);
   const threadsByAgentId = useAgentsStore((state) => state.threadsByAgentId);
   const loaded = useAgentsStore((state) => state.chatListData);
   const cached = useStore(history.state, (state) => state.cached);
   const userId = isAuthenticated ? userInfo?.id : undefined;
+  const load = async () => {
+    if (!userId) return;
+    // A start without the back end leaves them unknown, and with them whose conversations these are.
+    if (agents.length === 0) await bootstrapHomeAgents({ language });
+    await history.open();
+  };
+  const begin = useEffectEvent(() => void load());
   useEffect(() => {
-    if (isFocused && userId) void history.open();
-  }, [history, isFocused, userId, agents]);
-  return isAuthenticated ? buildChatHistoryRows({ agents, threadsByAgentId, cached, loaded }) : [];
+    if (isFocused && userId) begin();
+  }, [isFocused, userId, agents]);
+  const rows = isAuthenticated ? buildChatHistoryRows({ agents, threadsByAgentId, cached, loaded }) : [];
+  return { rows, load };
 }
 
 function useOpenThread(swiped: SwipedRow) {

@@ -73,11 +73,13 @@ export class ChatHistory {
 
   /** Loads the newest threads again. Never fails: what was there stays. */
   async refresh({ force, useCacheCount, preserveLoadedCount }: RefreshOptions = {}): Promise<void> {
-    if (!isSignedIn() || this.isRefreshing || knownAgents().length === 0) return;
+    if (!isSignedIn() || this.isRefreshing) return;
+    if (knownAgents().length === 0) return tell('error');
     const elapsed = Date.now() - this.lastRefresh;
     if (!force && elapsed >= 0 && elapsed < REFRESH_GAP_MS) return;
     this.isRefreshing = true;
     const authVersion = currentAuthVersion();
+    tell('loading');
     try {
       const remembered = useCacheCount ? (await loadChatListFromCache(userId())).length : 0;
       const count = Math.max(remembered, preserveLoadedCount ? loadedCount() : 0);
@@ -94,8 +96,10 @@ export class ChatHistory {
         if (!isSameList(fresh, threadsOf(id))) await putThreads(id, fresh, authVersion);
       }
       this.lastRefresh = Date.now();
+      tell('ready');
     } catch {
       // The next visit asks again.
+      if (currentAuthVersion() === authVersion) tell('error');
     } finally {
       this.isRefreshing = false;
     }
@@ -189,6 +193,13 @@ const isSignedIn = () => useAuthStore.getState().isAuthenticated;
 const userId = () => useUserStore.getState().userInfo?.id;
 const knownAgents = () => useAgentsStore.getState().listData;
 const threadsOf = (agentId: string) => useAgentsStore.getState().threadsByAgentId[agentId] ?? [];
+
+/** For all who show conversations. Once there are some, nobody needs to hear of more attempts. */
+function tell(status: 'loading' | 'ready' | 'error'): void {
+  const { threadsLoadStatus, setThreadsLoadStatus } = useAgentsStore.getState();
+  if (threadsLoadStatus !== 'ready') setThreadsLoadStatus(status);
+}
+
 /** Threads of agents that the app doesn't know count too: the back end counts them. */
 const loadedCount = () =>
   Object.values(useAgentsStore.getState().threadsByAgentId).reduce((sum, { length }) => sum + length, 0);

@@ -1,11 +1,13 @@
 import { useRouter } from 'expo-router';
 import { FlatList, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { useUserRecord } from '@/auth/useUserRecord';
 import { formatTimestamp } from '@/bazi/dates/formatTimestamp';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { SwipedRow } from '@/profiles/list/SwipedRow';
-import { EmptyState } from '@/ui/loading/EmptyState';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
+import { ListState } from '@/ui/loading/ListState';
 import type { ChatHistory } from './ChatHistory';
 import type { ChatHistoryRow } from './chatHistoryRows';
 import { CHAT_ROW_HEIGHT, ChatRow } from './ChatRow';
@@ -22,6 +24,7 @@ interface ChatHistoryListProps {
   onRequestRename: (row: ChatHistoryRow) => void;
   onRequestDelete: (row: ChatHistoryRow) => void;
   onToggleSelect: (threadId: string) => void;
+  onRetry: () => unknown;
 }
 
 export function ChatHistoryList(props: ChatHistoryListProps) {
@@ -30,6 +33,7 @@ export function ChatHistoryList(props: ChatHistoryListProps) {
   const router = useRouter();
   const isPulling = useStore(history.state, (state) => state.isPulling);
   const isLoadingMore = useStore(history.state, (state) => state.isLoadingMore);
+  const state = useListState();
   const selected = new Set(selection);
   const startScroll = () => {
     history.noteDrag();
@@ -69,9 +73,11 @@ export function ChatHistoryList(props: ChatHistoryListProps) {
       refreshing={isPulling}
       onRefresh={() => void history.pull()}
       ListEmptyComponent={
-        <EmptyState
+        <ListState
+          state={state}
           text={t('home:chat.emptyTitle')}
           action={{ label: t('home:chat.emptyAction'), onPress: () => router.push('/home/ai') }}
+          onRetry={props.onRetry}
         />
       }
       ListFooterComponent={isLoadingMore ? <ListLoadingFooter /> : null}
@@ -80,5 +86,18 @@ export function ChatHistoryList(props: ChatHistoryListProps) {
     />
   );
 }
+
+/** Why there may be no conversations: they can be shown only once their user and the agents are known. */
+function useListState() {
+  const record = useUserRecord();
+  const status = useAgentsStore((state) => state.threadsLoadStatus);
+  const isFindingAgents = useAgentsStore(
+    ({ listData, isListLoading }) => isListLoading && listData.length === 0,
+  );
+  if (record !== 'known') return record;
+  return isFindingAgents ? 'loading' : STATES[status];
+}
+
+const STATES = { idle: 'loading', loading: 'loading', ready: 'empty', error: 'failed' } as const;
 
 const styles = StyleSheet.create({ list: { flex: 1 }, content: { flexGrow: 1 } });

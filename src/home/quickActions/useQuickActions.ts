@@ -2,7 +2,11 @@ import { useEffect, useState } from 'react';
 import { onAppReturn } from '@/core/util/onAppReturn';
 import { prefetchAppImages } from '@/ui/media/AppImage';
 import { getFeatureQuickActions } from '../featureConfig/homeFeatureConfig';
-import { getHomeFeatureConfigSnapshot, loadHomeFeatureConfig } from '../featureConfig/homeFeatureConfigCache';
+import {
+  getHomeFeatureConfigSnapshot,
+  loadHomeFeatureConfig,
+  watchHomeFeatureConfig,
+} from '../featureConfig/homeFeatureConfigCache';
 import { getBundledHomeQuickActions, resolveHomeQuickAction } from '../featureConfig/homeQuickActions';
 
 /** The quick actions as the server last named them, or else those that the app brings along. */
@@ -20,9 +24,11 @@ export function useQuickActions() {
     };
     void update();
     const stopListening = onAppReturn(() => void update());
+    const stopWatching = watchHomeFeatureConfig((config) => setActions(getFeatureQuickActions(config)));
     return () => {
       isShown = false;
       stopListening();
+      stopWatching();
     };
   }, []);
 

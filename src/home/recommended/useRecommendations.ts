@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
-import { onAppReturn } from '@/core/util/onAppReturn';
+import { listenForReturn } from '@/core/util/listenForReturn';
 import type { LanguageEnum } from '@/i18n/languages';
 import {
   getHomeRecommendationSnapshot,
@@ -48,7 +48,7 @@ export function useRecommendations(language: LanguageEnum) {
   useFocusEffect(
     useCallback(() => {
       void refresh();
-      return onAppReturn(() => void refresh());
+      return listenForReturn(() => void refresh());
     }, [refresh]),
   );
 

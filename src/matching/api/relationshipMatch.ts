@@ -45,7 +45,7 @@ export const searchRelationshipMatches = (query: SearchQuery = {}, options?: Req
   post<Partial<SearchResultPage<unknown>> | null>(
     'search',
     { ...query, filter: { ...query.filter, type: 'RELATION_MATCH' } },
-    { enableLog: false, ...options },
+    { enableLog: false, keepNulls: true, ...options },
   );
 
 /** Nothing when there is no such match, or when it can't be shown. */

@@ -53,7 +53,7 @@ it('asks for pages of one kind, in the order of their making', async () => {
       pagination: { offset: 2, limit: 10 },
       sort: [{ field: 'createdAt', order: -1 }],
     },
-    { enableLog: false },
+    { enableLog: false, keepNulls: true },
   );
 });
 
@@ -83,6 +83,18 @@ it('leaves out what it cannot show, and keeps what it has when a page fails', as
   await list.load('more');
   expect(list.state.getState()).toMatchObject({ hasFailed: true, loading: undefined, total: 3 });
   expect(shownBy(list)).toEqual(['1']);
+});
+
+it('shows no matches under a choice that they were not asked for', async () => {
+  const list = new MatchList();
+  post.mockResolvedValueOnce(page(['1'], 1)).mockRejectedValue(new Error('no net'));
+  await list.load();
+  await list.load();
+  expect(shownBy(list)).toEqual(['1']);
+  list.choose({ filter: 'family' });
+  expect(shownBy(list)).toEqual(['1']);
+  await settle();
+  expect(list.state.getState()).toMatchObject({ hasFailed: true, matches: [], total: 0 });
 });
 
 it('deletes one match at a time, and says how it went', async () => {

@@ -39,12 +39,14 @@ export class MatchList {
     order: -1,
     matches: [],
     total: 0,
-    loading: undefined,
+    loading: 'initial',
     hasFailed: false,
     pendingDeletion: undefined,
     isDeleting: false,
   }));
   private readonly runs = new LatestRun();
+  /** What the shown matches were asked for. */
+  private shown = '';
 
   /** Another kind or order. What is shown stays until the answer is there. */
   choose(choice: Partial<Pick<MatchListState, 'filter' | 'order'>>): void {
@@ -58,6 +60,7 @@ export class MatchList {
   async load(reason: LoadReason = 'initial'): Promise<void> {
     const isCurrent = this.runs.begin();
     const { filter, order, matches } = this.state.getState();
+    const choice = `${filter} ${order}`;
     const offset = reason === 'more' ? matches.length : 0;
     this.state.setState({ loading: reason });
     try {
@@ -67,11 +70,15 @@ export class MatchList {
         pagination: { offset, limit: PAGE_SIZE },
         sort: [{ field: 'createdAt', order }],
       });
-      if (isCurrent()) this.take(data?.results ?? [], offset, data?.pagination?.total);
+      if (!isCurrent()) return;
+      this.take(data?.results ?? [], offset, data?.pagination?.total);
+      this.shown = choice;
     } catch (error) {
       if (!isCurrent()) return;
       logFailure('[relationship] Failed to load matches:', error);
       this.state.setState({ hasFailed: true, loading: undefined });
+      // Under another choice the matches of the last one would pass for its own.
+      if (this.shown !== choice) this.state.setState({ matches: [], total: 0 });
     }
   }
 

@@ -2,7 +2,6 @@ import { useFocusEffect, useRouter } from 'expo-router';
 import ArrowUpDown from 'lucide-react-native/icons/arrow-up-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Plus from 'lucide-react-native/icons/plus';
-import Users from 'lucide-react-native/icons/users';
 import { useCallback, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
@@ -10,12 +9,12 @@ import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
+import { ListState } from '@/ui/loading/ListState';
 import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
 import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { madeMatches } from '../madeMatches';
 import { MatchingLoader } from '../MatchingPage';
 import { useOpenRelationshipMatchChat } from '../useOpenRelationshipMatchChat';
@@ -31,6 +30,7 @@ export function MatchListView() {
   const [list] = useState(() => new MatchList());
   const state = useStore(list.state);
   const { matches, total, loading, pendingDeletion, isDeleting } = state;
+  const isCounted = total > 0 || (!loading && !state.hasFailed);
   const chat = useOpenRelationshipMatchChat();
   useFocusEffect(
     useCallback(() => {
@@ -49,7 +49,7 @@ export function MatchListView() {
         <MatchFilters selected={state.filter} onSelect={(filter) => list.choose({ filter })} />
         <View style={styles.summary}>
           <Text numberOfLines={2} style={styles.total}>
-            {t('relationship_match:list.totalCount', { total })}
+            {isCounted && t('relationship_match:list.totalCount', { total })}
           </Text>
           <TextAction
             label={t(`relationship_match:list.${state.order === -1 ? 'timeDescending' : 'timeAscending'}`)}
@@ -80,7 +80,13 @@ export function MatchListView() {
           onEndReached={() => list.loadMore()}
           style={styles.list}
           contentContainerStyle={[styles.column, styles.cards]}
-          ListEmptyComponent={<NoMatches hasFailed={state.hasFailed} onRetry={() => void list.load()} />}
+          ListEmptyComponent={
+            <ListState
+              state={state.hasFailed ? 'failed' : 'empty'}
+              text={t('relationship_match:states.empty')}
+              onRetry={() => list.load()}
+            />
+          }
           ListFooterComponent={
             loading === 'more' ? (
               <ListLoadingFooter />
@@ -122,27 +128,6 @@ export function MatchListView() {
   );
 }
 
-function NoMatches({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => void }) {
-  const { getTranslation: t } = useTranslation();
-  const { colors } = useTheme();
-  useRetryOnReturn(hasFailed, onRetry);
-  return (
-    <View style={styles.empty}>
-      <Users aria-hidden size={44} color={colors.TEXT.QUINARY} strokeWidth={1.4} />
-      <Text aria-live="polite" style={styles.emptyText}>
-        {t(`relationship_match:states.${hasFailed ? 'error' : 'empty'}`)}
-      </Text>
-      {hasFailed && (
-        <TextAction
-          label={t('relationship_match:actions.retry')}
-          icon={<ChevronRight aria-hidden size={16} color={colors.TEXT.QUATERNARY} />}
-          onPress={onRetry}
-        />
-      )}
-    </View>
-  );
-}
-
 function TextAction({ label, icon, onPress }: { label: string; icon: ReactNode; onPress: () => void }) {
   const { colors } = useTheme();
   return (
@@ -169,8 +154,6 @@ const styles = StyleSheet.create({
   cards: { flexGrow: 1, gap: SPACE.M, padding: SPACE.L, paddingTop: SPACE.XS },
   create: { paddingHorizontal: SPACE.L, paddingVertical: SPACE.M },
   question: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  empty: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.M, padding: SPACE.XL },
-  emptyText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: PAPER_TEXT },
   action: {
     minHeight: 32,
     flexDirection: 'row',

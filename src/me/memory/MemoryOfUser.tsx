@@ -9,8 +9,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import { Screen } from '@/ui/controls/Screen';
 import { SettingsCard, SettingsSwitch } from '@/ui/controls/SettingsRow';
-import { EmptyState } from '@/ui/loading/EmptyState';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { ListState } from '@/ui/loading/ListState';
 import DeleteModal from '@/ui/overlay/DeleteModal';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { DANGER, PAPER_TEXT } from '@/ui/theme/Colors';
@@ -18,7 +17,6 @@ import { SPACE } from '@/ui/theme/Measures';
 import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
-import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { MemoryEditor } from './MemoryEditor';
 import { MemoryRows } from './MemoryRows';
 import { RememberedItems } from './RememberedItems';
@@ -43,19 +41,11 @@ export function MemoryOfUser() {
     void items.load();
   });
   useEffect(() => load(), [language]);
-  useRetryOnReturn(hasFailed && !known, () => items.load());
 
   if (!known || running === 'loading') {
     return (
-      <Screen title={t('me:memory.title')} contentStyle={styles.centred}>
-        {hasFailed && !running ? (
-          <EmptyState
-            text={t('me:memory.toast.failed')}
-            action={{ label: t('global:info.retry'), onPress: () => items.load() }}
-          />
-        ) : (
-          <LoadingIndicator isLoading size={30} />
-        )}
+      <Screen title={t('me:memory.title')}>
+        <ListState state={hasFailed && !running ? 'failed' : 'loading'} onRetry={() => items.load()} />
       </Screen>
     );
   }
@@ -154,7 +144,6 @@ export function MemoryOfUser() {
 const FAINT = 0.45;
 
 const styles = StyleSheet.create({
-  centred: { justifyContent: 'center', alignItems: 'center' },
   about: { flexDirection: 'row', alignItems: 'center', gap: SPACE.M, padding: SPACE.L },
   fill: { flex: 1 },
   // Where the title leaves them no room, the actions stand below it.

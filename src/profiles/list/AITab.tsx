@@ -2,13 +2,11 @@ import { useFocusEffect, useIsFocused, useNavigation } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'zustand';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import DeleteModal from '@/ui/overlay/DeleteModal';
 import { useBackPress } from '@/ui/overlay/useBackPress';
 import { useLatest } from '@/ui/util/useLatest';
@@ -38,8 +36,6 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
   const { pager, isAuthenticated } = useProfilesHistory(isFocused);
   const [swiped] = useState(() => new SwipedRow());
   const isDeleting = useDeleteMode(isFocused, swiped);
-  const isEmpty = useProfilesByUserStore((state) => state.profilesByUser.length === 0);
-  const isLoading = useStore(pager.activity, (activity) => activity.isLoading);
   const [deleteTarget, setDeleteTarget] = useState<Profile | null>(null);
 
   const deleteOne = async (id: string) => {
@@ -66,17 +62,13 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
       <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.searchBar}>
         <ProfileSearch pager={pager} onSearch={() => track('PROFILES_SEARCH_BY_NICKNAME')} />
       </Pressable>
-      {isLoading && isEmpty ? (
-        <LoadingIndicator isLoading size={28} style={styles.loading} />
-      ) : (
-        <ProfilesHistoryList
-          pager={pager}
-          swiped={swiped}
-          isAuthenticated={isAuthenticated}
-          bottomInset={isDeleting ? Math.max(DELETE_BAR_INSET, listInset) : listInset}
-          onRequestDelete={setDeleteTarget}
-        />
-      )}
+      <ProfilesHistoryList
+        pager={pager}
+        swiped={swiped}
+        isAuthenticated={isAuthenticated}
+        bottomInset={isDeleting ? Math.max(DELETE_BAR_INSET, listInset) : listInset}
+        onRequestDelete={setDeleteTarget}
+      />
       <DeleteModal
         visible={deleteTarget !== null}
         title={t('dashboard:operation.deleteConfirm')}
@@ -126,7 +118,4 @@ function useTrack() {
   return (name: keyof typeof TRACKING_EVENTS) => trackEvent(name, { page: PAGE_NAME.AI_REPORTS });
 }
 
-const styles = StyleSheet.create({
-  searchBar: { paddingHorizontal: 16, paddingVertical: 12 },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-});
+const styles = StyleSheet.create({ searchBar: { paddingHorizontal: 16, paddingVertical: 12 } });

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import { useTapOnlyTouch } from '@/ui/controls/useTapOnlyPress';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
-import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { ListState } from '@/ui/loading/ListState';
 import AppModal from '@/ui/overlay/AppModal';
 import { DialogName } from '@/ui/overlay/DialogName';
 import type { MainProfile, Profile } from '../types';
@@ -98,11 +98,7 @@ export default function SwitchProfileModal({
           <ProfileSearch pager={pager} />
         </View>
         {isLoading && profiles.length === 0 ? (
-          <LoadingIndicator
-            isLoading
-            size={28}
-            style={[styles.loading, { minHeight: loadingHeight(window.height) }]}
-          />
+          <ListState state="loading" style={{ minHeight: loadingHeight(window.height) }} />
         ) : (
           <FlatList
             ref={rows}
@@ -152,7 +148,7 @@ export default function SwitchProfileModal({
                 </View>
               ) : null
             }
-            ListEmptyComponent={<NoProfiles pager={pager} isAuthenticated={isAuthenticated} />}
+            ListEmptyComponent={<NoProfiles isSmall pager={pager} isAuthenticated={isAuthenticated} />}
             ListFooterComponent={list.isLoadingMore ? <ListLoadingFooter /> : null}
             style={styles.list}
           />
@@ -189,7 +185,6 @@ const loadingHeight = (windowHeight: number): number => {
 const styles = StyleSheet.create({
   content: { flexShrink: 1 },
   search: { padding: 16, paddingBottom: 12 },
-  loading: { alignItems: 'center', justifyContent: 'center' },
   list: { flexGrow: 0, flexShrink: 1 },
   add: { paddingHorizontal: 16, paddingBottom: 12 },
 });

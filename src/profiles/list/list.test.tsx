@@ -70,7 +70,7 @@ test('nobody who keeps profiles reads that there are none, only because nobody a
   jest.spyOn(console, 'error').mockImplementation();
   jest.mocked(searchProfiles).mockRejectedValue({ message: 'offline' });
   await show(<AITab />);
-  expect(screen.getByText('global:error.custom')).toBeTruthy();
+  expect(screen.getByText('relationship_match:states.error')).toBeTruthy();
   expect(screen.queryByText('main:empty')).toBeNull();
 
   jest.mocked(searchProfiles).mockClear();

@@ -17,8 +17,8 @@ export function useProfilesHistory(isFocused: boolean) {
   const shownSortRule = useRef(sortRule);
 
   useEffect(() => {
-    if (userId) open(pager, userId);
-    else pager.activity.setState({ isLoading: isAuthenticated });
+    if (isAuthenticated) open(pager, userId);
+    else pager.activity.setState({ isLoading: false });
     return () => {
       pager.close();
       if (shownFor === pager) shownFor = undefined;
@@ -27,12 +27,12 @@ export function useProfilesHistory(isFocused: boolean) {
 
   useEffect(() => {
     const { searchText, missing } = pager.activity.getState();
-    if (!isFocused || !userId || (shownFor === pager && !missing)) return;
+    if (!isFocused || !isAuthenticated || (shownFor === pager && !missing)) return;
     // The other screen may have been searched for something else.
     if (searchText === '') return open(pager, userId);
     shownFor = pager;
     void pager.reload('refresh', false);
-  }, [pager, isFocused, userId]);
+  }, [pager, isFocused, isAuthenticated, userId]);
 
   useEffect(() => {
     // The sign-out puts the order back.
@@ -47,13 +47,13 @@ export function useProfilesHistory(isFocused: boolean) {
 /** Brings the list screen up to date with what was changed elsewhere, also when it is searched. */
 export const refreshProfilesHistory = () => void shownFor?.reload('refresh', false);
 
-function open(pager: ProfilePager, userId: string): void {
+function open(pager: ProfilePager, userId: string | undefined): void {
   shownFor = pager;
   const isUsualOrder = useProfilesByUserStore.getState().sortRule === DEFAULT_PROFILE_SORT_RULE;
   void pager.open(userId, isUsualOrder);
 }
 
-/** Right after a sign-in the user's record may still be on its way. */
+/** Right after a sign-in the user's record may still be on its way, or out of reach: then there is nothing remembered. */
 export function useProfileOwner() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const userId = useUserStore((state) => state.userInfo?.id);

@@ -13,6 +13,44 @@ test('a source reaches its page as written, whatever it holds', () => {
   expect(page.match(/<\/script>/gi)).toHaveLength(2);
 });
 
+test('a diagram is drawn once its page is shown, measured at every width, and keeps a source that is none', async () => {
+  const page = diagramPage({ source: 'pie x', script: {}, publicCopy: { url: '', integrity: '' } });
+  const root = { clientWidth: 0 };
+  const element = { textContent: '', style: {}, removeAttribute() {}, querySelector: () => null };
+  const document = { documentElement: root, body: { scrollHeight: 0 }, getElementById: () => element };
+  const mermaid = {
+    initialize() {},
+    run: jest.fn(async () => {
+      element.textContent = '';
+      throw new Error('no diagram');
+    }),
+  };
+  const posted: unknown[] = [];
+  const window = {
+    mermaid,
+    ReactNativeWebView: { postMessage: (text: string) => posted.push(postedHeight(text)) },
+  };
+  const frame = new EventTarget();
+  const resize = async (clientWidth: number, scrollHeight: number) => {
+    root.clientWidth = clientWidth;
+    document.body.scrollHeight = scrollHeight;
+    frame.dispatchEvent(new Event('resize'));
+    await new Promise(setImmediate);
+  };
+  const script = /<script>\n(var read[^]*?)<\/script>/.exec(page)?.[1] ?? '';
+  new Function('window', 'document', 'mermaid', 'addEventListener', script)(
+    window,
+    document,
+    mermaid,
+    frame.addEventListener.bind(frame),
+  );
+  expect(mermaid.run).not.toHaveBeenCalled();
+  await resize(300, 200);
+  await resize(600, 350);
+  expect(posted).toEqual([200, 350]);
+  expect(element.textContent).toBe('pie x');
+});
+
 test('only a height above 0 counts', () => {
   const messages = [
     '{"type":"height","height":12}',

@@ -66,16 +66,23 @@ function load(script, done, failed) {
 }
 function draw() {
   var element = document.getElementById('mmd');
+  // Nothing has a size while the page is hidden: letters are measured when it is shown.
+  if (!document.documentElement.clientWidth) return addEventListener('resize', draw, { once: true });
   var postedHeight;
   function measure() {
     var height = (document.body && document.body.scrollHeight) || document.documentElement.scrollHeight || 0;
     if (height !== postedHeight) post(postedHeight = height);
   }
   function drawn() {
+    if (!document.documentElement.clientWidth) return draw();
+    // The renderer takes away what it can't read.
+    if (!element.querySelector('svg')) element.textContent = source;
     element.style.visibility = 'visible';
     measure();
+    addEventListener('resize', measure);
   }
   try {
+    element.removeAttribute('data-processed');
     element.textContent = source;
     if (!window.mermaid) return drawn();
     mermaid.initialize({

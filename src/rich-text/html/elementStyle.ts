@@ -1,5 +1,6 @@
+import type { TextStyle } from 'react-native';
 import { classesOf } from '../text/attributes';
-import { parseInlineStyle } from '../text/inlineStyle';
+import { parseInlineStyle, roomyLine } from '../text/inlineStyle';
 import { utilityStyle, type ElementStyle } from './utilityClasses';
 
 export type ClassStyles = Partial<Record<string, ElementStyle>>;
@@ -27,14 +28,18 @@ export function inlineElementStyle(
   tag: string,
   attributes: ReadonlyMap<string, string>,
   classStyles: ClassStyles,
-  fontSize?: number,
+  { fontSize, lineHeight }: TextStyle = {},
 ): ElementStyle {
   const classes = classesOf({ class: attributes.get('class'), classname: attributes.get('classname') });
   const known = classes.map((name) => (Object.hasOwn(classStyles, name) ? classStyles[name] : undefined));
+  const own = parseInlineStyle(attributes.get('style'), fontSize);
+  const line = roomyLine(own, lineHeight);
   return Object.assign(
     {},
+    tag === 'font' && { color: attributes.get('color') },
     ...known,
     utilityStyleOf(classes, classStyles, tag),
-    parseInlineStyle(attributes.get('style'), fontSize),
+    own,
+    line !== undefined && { lineHeight: line },
   );
 }

@@ -12,7 +12,10 @@ const list = {
 /** What all HTML has in common. The library builds its engine anew for other records. */
 export const engineSettings = {
   systemFonts: [...defaultSystemFonts, HEADING_FONT_FAMILY],
-  ignoredDomTags: ['svg', 'iframe', 'object', 'embed'],
+  // All others show at least their words.
+  ignoredDomTags: 'svg iframe object embed template head title datalist colgroup audio video canvas'.split(
+    ' ',
+  ),
   renderersProps: {
     a: { onPress: (_: unknown, address: string) => openRichTextLink(address) },
     ul: list,

@@ -2,9 +2,10 @@ import type { Element, MixedStyleDeclaration } from '@native-html/render';
 import type { TextStyle } from 'react-native';
 import { MARKDOWNHTML, PRIMARY } from '@/ui/theme/Colors';
 import { classesOf } from '../text/attributes';
-import { HEADING_FONT_FAMILY } from '../textStyles';
+import { parseInlineStyle, roomyLine, withPlainGrounds } from '../text/inlineStyle';
+import { HEADING_FONT_FAMILY, MARKED } from '../textStyles';
 import { utilityStyleOf, type ClassStyles } from './elementStyle';
-import { keepHeadingFont } from './elements';
+import { alignColumns, keepHeadingFont, showUnknown } from './elements';
 import { styleToCss } from './styleToCss';
 
 export interface HtmlLook {
@@ -28,11 +29,19 @@ export function styleSettings({ baseStyle, linkColor, htmlClassStyles, htmlStyle
     emSize: base.fontSize,
     domVisitors: {
       onElement(element: Element) {
+        showUnknown(element);
         writeUtilityStyle(element, classStyles);
+        if (element.attribs?.style) element.attribs.style = drawableStyle(element.attribs.style, base);
+        alignColumns(element);
         keepHeadingFont(element);
       },
     },
   };
+}
+
+function drawableStyle(css: string, { fontSize, lineHeight }: TextStyle): string {
+  const line = roomyLine(parseInlineStyle(css, fontSize), lineHeight);
+  return withPlainGrounds(css) + (line === undefined ? '' : `;line-height:${line}px`);
 }
 
 const BASE_STYLE: TextStyle = {
@@ -67,6 +76,7 @@ function tagStyles(
     strong: { fontWeight: 'bold' },
     em: { fontStyle: 'italic' },
     code: { backgroundColor: 'transparent' },
+    mark: { color: base.color, backgroundColor: MARKED },
     pre: { ...NO_SPACE, backgroundColor: 'transparent' },
     a: { color: linkColor, textDecorationLine: 'underline' },
     img: NO_SPACE,

@@ -1,5 +1,5 @@
 import Image from 'lucide-react-native/icons/image';
-import { useContext, useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 import {
   ActivityIndicator,
   StyleSheet,
@@ -9,8 +9,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { AppImage, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
+import { useAwaitedPicture } from '@/ui/media/awaitedPictures';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { PictureWatch } from './awaitedPictures';
 import { retryAddress } from './retryAddress';
 
 interface CachedImageProps {
@@ -63,9 +63,7 @@ function RemoteImage({
   const retries = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
-  const watch = useContext(PictureWatch);
-  const isLoading = state === 'loading';
-  useEffect(() => (isLoading ? watch?.() : undefined), [isLoading, watch]);
+  const isPhotographed = useAwaitedPicture(state === 'loading');
 
   const retryOrFail = () => {
     if (retries.current >= maxRetries) {
@@ -99,9 +97,12 @@ function RemoteImage({
       />
       {state !== 'loaded' && (
         <View style={styles.cover} pointerEvents="none">
-          {placeholder ?? (
-            <ActivityIndicator size="small" color={colors.ICON.PRIMARY} style={styles.waiting} />
-          )}
+          {placeholder ??
+            (state === 'failed' || isPhotographed ? (
+              <AssetImagePlaceholder />
+            ) : (
+              <ActivityIndicator size="small" color={colors.ICON.PRIMARY} style={styles.waiting} />
+            ))}
         </View>
       )}
     </View>

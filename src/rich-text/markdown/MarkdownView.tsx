@@ -7,7 +7,7 @@ import { inlineElementStyle, type ClassStyles } from '../html/elementStyle';
 import { AssetImagePlaceholder, CachedImage } from '../images/CachedImage';
 import { isRichTextLink, openRichTextLink } from '../openRichTextLink';
 import { extractMermaidBody, isDiagramSource } from '../text/fences';
-import { HEADING_CUT } from '../textStyles';
+import { HEADING_CUT, MARKED } from '../textStyles';
 import { MarkdownTable } from './MarkdownTable';
 import { splitStyle, type MarkdownStyles } from './styles';
 import { tableWidthOf } from './tableLayout';
@@ -284,24 +284,40 @@ function drawWords(node: MarkdownNode, look: MarkdownLook): ReactNode {
 const STYLE_NAMES: Partial<Record<string, string>> = {
   b: 'strong',
   i: 'em',
+  cite: 'em',
+  dfn: 'em',
+  var: 'em',
   del: 's',
+  strike: 's',
+  code: 'code_inline',
   span: '',
   u: '',
   ins: '',
 };
 const DECORATION: Partial<Record<string, TextStyle>> = {
+  mark: { backgroundColor: MARKED },
   s: { textDecorationLine: 'line-through' },
+  strike: { textDecorationLine: 'line-through' },
   del: { textDecorationLine: 'line-through' },
   u: { textDecorationLine: 'underline' },
   ins: { textDecorationLine: 'underline' },
 };
 
 /** Of a style that an agent wrote only what colours and shapes words: boxes could cover the screen. */
-function ownStyle({ type, attributes }: MarkdownNode, look: MarkdownLook): TextStyle | undefined {
-  if (attributes.size === 0) return DECORATION[type];
-  const style = inlineElementStyle(type, attributes, look.classStyles, look.styles.text?.fontSize);
-  return { ...DECORATION[type], backgroundColor: style.backgroundColor, ...splitStyle(style).text };
+function ownStyle({ type, attributes }: MarkdownNode, { classStyles, styles }: MarkdownLook): TextStyle {
+  const size = styles.text?.fontSize ?? 16;
+  const look = { ...(SMALL.has(type) && { fontSize: size * 0.75 }), ...DECORATION[type] };
+  if (attributes.size === 0) return look;
+  const { backgroundColor = look.backgroundColor, ...style } = inlineElementStyle(
+    type,
+    attributes,
+    classStyles,
+    styles.text,
+  );
+  return { ...look, backgroundColor, ...splitStyle(style).text };
 }
+
+const SMALL = new Set(['small', 'sub', 'sup']);
 
 const layout = StyleSheet.create({
   first: { marginTop: 0 },

@@ -24,6 +24,7 @@ test.each([
   ['<span class="x">**a**</span> <br>b', 'paragraph(span(strong(a))   br b)'],
   ['**a <b>c** d</b>', 'paragraph(strong(a  b(c))  d)'],
   ['a <script>b</script>', 'paragraph(a  <script> b </script>)'],
+  ['a <ul><li>b</li><li>c</li></ul>', 'paragraph(a  br b br c)'],
   ['(c) "a" -- b', 'paragraph((c) "a" -- b)'],
 ])('%j reads as %s', (text, expected) => expect(outline(parseMarkdown(text))).toBe(expected));
 

@@ -1,8 +1,8 @@
 import type { Token } from 'markdown-it';
 import { readAttributes } from '../text/attributes';
+import { BLOCK_ELEMENTS, INLINE_ELEMENTS } from '../text/elements';
 import { findFences } from '../text/fences';
 import { markdownParser } from '../text/markdownParser';
-import { INLINE_ELEMENTS } from '../text/pieces';
 
 /** An element of a markdown text, under the name that the styles know it by. */
 export interface MarkdownNode {
@@ -18,8 +18,13 @@ export interface MarkdownNode {
 export function parseMarkdown(text: string, isGrowing = false): MarkdownNode[] {
   const root = nodeOf('body');
   const open = [root];
+  let endsLine = false;
   const add = (node: MarkdownNode) => {
-    if (node.type !== 'text' || node.content !== '') open.at(-1)?.children.push(node);
+    if (node.type === 'text' && node.content === '') return;
+    const siblings = open.at(-1)?.children;
+    if (endsLine && siblings?.length) siblings.push(nodeOf('br'));
+    endsLine = false;
+    siblings?.push(node);
   };
   const enter = (node: MarkdownNode) => {
     add(node);
@@ -44,11 +49,13 @@ export function parseMarkdown(text: string, isGrowing = false): MarkdownNode[] {
       } else readToken(token, lowest);
     });
     open.length = lowest;
+    endsLine = false;
   };
 
   const readTag = (tag: string, lowest: number) => {
     const name = /^<\/?([a-z][a-z0-9]*)/i.exec(tag)?.[1]?.toLowerCase() ?? '';
-    if (!INLINE_ELEMENTS.has(name)) {
+    if (BLOCK_ELEMENTS.has(name)) endsLine = true;
+    else if (!INLINE_ELEMENTS.has(name)) {
       if (!isGrowing && !tag.startsWith('<!')) add(nodeOf('text', { content: tag }));
     } else if (name === 'br') {
       add(nodeOf('br'));

@@ -1,8 +1,10 @@
 import RenderHTML, {
+  defaultHTMLElementModels,
   HTMLContentModel,
   HTMLElementModel,
   useContentWidth,
   type CustomRendererProps,
+  type Element,
   type MixedStyleDeclaration,
   type TBlock,
 } from '@native-html/render';
@@ -12,11 +14,12 @@ import { PRIMARY, type ThemeColors } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import MermaidWebView from '../diagrams/MermaidWebView';
 import { engineSettings } from '../html/engineSettings';
+import { showUnknown } from '../html/elements';
 import { HtmlImage } from '../html/HtmlImage';
 import { MiniPalaceElementRenderer, NinePalaceElementRenderer } from '../palace/PalaceElements';
 import { cutDiagrams, extractMermaidBody } from '../text/fences';
 import { svgOfImage } from '../text/inlineSvg';
-import { baseStyleOf, createMarkdownStyles, TextEnum } from '../textStyles';
+import { baseStyleOf, createMarkdownStyles, MARKED, TextEnum } from '../textStyles';
 import { classStyles } from './classStyles';
 import { dressElement, readInlineStyle, trimEnds } from './dressElement';
 import type { MarkdownItRendererProps } from './MarkdownItRenderer';
@@ -111,6 +114,7 @@ function tagStyles(base: TextStyle, colors: ThemeColors, isReport: boolean) {
     blockquote: { marginHorizontal: 0, paddingLeft: 12, borderLeftWidth: 3, borderLeftColor: PRIMARY },
     code: { backgroundColor: 'transparent' },
     pre: { backgroundColor: 'transparent' },
+    mark: { color, backgroundColor: MARKED },
     a: { color, textDecorationLine: 'underline', textDecorationColor: color },
   };
   return looks as Record<string, MixedStyleDeclaration>;
@@ -133,12 +137,19 @@ function Picture({ style, ...props }: CustomRendererProps<TBlock>) {
   return <HtmlImage {...props} style={{ ...limits, ...style }} />;
 }
 
-const domVisitors = { onElement: dressElement, onDocument: trimEnds };
 const blockElement = (tagName: string) =>
   HTMLElementModel.fromCustomModel({ tagName, contentModel: HTMLContentModel.block });
 const palaceElements = {
   'nine-palace': blockElement('nine-palace'),
   'mini-palace': blockElement('mini-palace'),
+};
+const known = { ...defaultHTMLElementModels, ...palaceElements };
+const domVisitors = {
+  onElement(element: Element) {
+    showUnknown(element, known);
+    dressElement(element);
+  },
+  onDocument: trimEnds,
 };
 const renderers = {
   div: Block,

@@ -1,9 +1,9 @@
 import type { Element, NodeWithChildren } from '@native-html/render';
-import { elementsIn, keepHeadingFont } from '../html/elements';
+import { alignColumns, elementsIn, keepHeadingFont } from '../html/elements';
 import { styleToCss } from '../html/styleToCss';
 import { utilityStyle, type ElementStyle } from '../html/utilityClasses';
 import { classesOf } from '../text/attributes';
-import { parseInlineStyle, type InlineStyle } from '../text/inlineStyle';
+import { parseInlineStyle, roomyLine, type InlineStyle } from '../text/inlineStyle';
 import { classStyles } from './classStyles';
 
 /**
@@ -18,7 +18,9 @@ export function dressElement(element: Element): void {
   const byClass = classStyle(classes);
   const style: ElementStyle = name === 'span' ? { ...byClass, ...own } : { ...own, ...byClass };
   Object.assign(style, layoutOf(element, style));
+  style.lineHeight ??= roomyLine(own);
   attribs.style = styleToCss(style);
+  alignColumns(element);
   keepHeadingFont(element);
 
   if (HOLDS_PARAGRAPHS.test(name)) trimEnds(element);

@@ -31,3 +31,17 @@ test('a style attribute is read with its relative sizes', () => {
   expect(parseInlineStyle('line-height:1.5;font-size:2em', 14)).toEqual({ lineHeight: 42, fontSize: 28 });
   expect(parseInlineStyle(undefined)).toEqual({});
 });
+
+test.each([
+  ['background: linear-gradient(135deg, #123456 0%, red)', { backgroundColor: '#123456' }],
+  [
+    'background-image:radial-gradient(circle at top, rgba(1, 2, 3, 0.5), red)',
+    { backgroundColor: 'rgba(1, 2, 3, 0.5)' },
+  ],
+  [
+    'background:linear-gradient(tomato, red); background-clip: text; color: transparent',
+    { color: 'tomato', backgroundClip: 'text' },
+  ],
+  ['background: #fff', { backgroundColor: '#fff' }],
+  ['background: url(a.png) #fff', { background: 'url(a.png) #fff' }],
+])('the ground of %j is a colour', (css, style) => expect(parseInlineStyle(css)).toEqual(style));

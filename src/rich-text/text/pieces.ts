@@ -1,5 +1,6 @@
 // How a text is cut into the pieces that are drawn one under the other. A growing answer is cut anew at every step, so
 // what lies before its last two sections is never read again.
+import { BLOCK_ELEMENTS, INLINE_ELEMENTS, maskUnknown, unwrapUnknown } from './elements';
 import { maskFences } from './fences';
 import { normalizeImageUrls } from './imageAddresses';
 import { hasAnyHtml, hasMarkdownSyntax } from './markup';
@@ -60,7 +61,7 @@ const DEFINITION = /^ {0,3}\[[^\]\n]+\]:/m;
  * elements and lists.
  */
 export function cutSections(text: string): string[] {
-  const readable = maskFences(text);
+  const readable = maskUnknown(maskFences(text));
   const gaps = Array.from(readable.matchAll(/\n\s*/g)).filter(
     ([gap]) => gap.length > 1 && gap.endsWith('\n'),
   );
@@ -94,24 +95,34 @@ function htmlPlaces(text: string, readable: string) {
 }
 
 /** Code is taken out of the tests: a diagram whose labels hold tags is no HTML. */
-function piecesOf(section: string): RichTextSegment[] {
-  const readable = maskFences(section);
+function piecesOf(text: string): RichTextSegment[] {
+  const section = unwrapUnknown(text);
+  if (section.trim() === '') return [];
+  const readable = maskRows(maskUnknown(maskFences(section)));
   if (!hasAnyHtml(readable)) return markdownPieces(section);
   const hasMarkdown = readable !== section || hasMarkdownSyntax(readable);
-  if (!hasMarkdown) return [{ type: 'html', content: section }];
+  const hasBlocks = hasBlockElement(readable);
+  // HTML has no lines but those of its own elements: the others would become one as soon as a coloured word ends.
+  const hasLines = section.trim().includes('\n') && !hasBlocks && !/<br\b/i.test(readable);
+  if (!hasMarkdown && !hasLines) return [{ type: 'html', content: section }];
   // The markdown view draws what stands within a line by itself. Cut at its tags, a sentence would fall apart.
-  if (!hasBlockElement(readable)) return markdownPieces(section);
+  if (!hasBlocks) return markdownPieces(section);
   return splitHtmlMarkdown(section, readable).flatMap((piece) =>
     piece.type === 'html' ? [piece] : markdownPieces(piece.content),
   );
 }
 
+/** What stands in a row of a markdown table belongs to it: cut out, it would end the table. */
+const maskRows = (text: string) =>
+  text.replace(/^[ \t]*\|.*$/gm, (row) =>
+    row.replace(/<\/?([a-z][a-z0-9]*)(?![a-z0-9])[^<>]*>/gi, (tag, name: string) =>
+      BLOCK_ELEMENTS.has(name.toLowerCase()) ? 'x'.repeat(tag.length) : tag,
+    ),
+  );
+
 const markdownPieces = (text: string) => parseMermaidBlocks(normalizeImageUrls(text));
 
-/** The elements that may stand within a line of markdown. */
-export const INLINE_ELEMENTS = new Set('a b br del em i ins s span strong u'.split(' '));
-
 const hasBlockElement = (text: string) =>
-  Array.from(text.matchAll(/<\/?([a-z][a-z0-9]*)/gi)).some(
+  Array.from(text.matchAll(/<\/?([a-z][a-z0-9]*)(?![a-z0-9])[^<>]*>/gi)).some(
     ([, name = '']) => !INLINE_ELEMENTS.has(name.toLowerCase()),
   );

@@ -45,6 +45,28 @@ describe('the pieces of a text', () => {
     expect(kinds('# a\n\n<div>b</div>\n\nc').map(([type]) => type)).toEqual(['md', 'html', 'md']);
   });
 
+  it.each([
+    ['<answer>\n# a\n\n**b**\n</answer>', '\n# a\n\n**b**\n'],
+    ['- a <x-y>b</x-y>\n- <final_z id="1">c', '- a b\n- c'],
+    ['Dear <name>, at <time> `<x>a</x>`', undefined],
+    ['a <fire and water> b', undefined],
+    ['**a** <mark>b</mark> H<sub>2</sub>O <font color="red">c</font>', undefined],
+    ['| a |\n|---|\n| <center>b</center><p>c</p> |', undefined],
+    ['a\n<b>b</b>', undefined],
+  ])('reads %j as markdown, without the tags that nobody knows', (text, expected = text) => {
+    const pieces = createPieceReader()(text).flat();
+    expect(new Set(pieces.map(({ type }) => type))).toEqual(new Set(['md']));
+    expect(pieces.map(({ content }) => content).join('')).toBe(expected);
+  });
+
+  it('never cuts a growing sentence at a tag that is on its way', () => {
+    const text = '**a** <mark>b</mark> H<sub>2</sub>O <strong>c</strong>';
+    const read = createPieceReader();
+    for (let length = 1; length <= text.length; length++) {
+      expect(read(text.slice(0, length)).flat()).toEqual([{ type: 'md', content: text.slice(0, length) }]);
+    }
+  });
+
   it('is cut only where blocks surely end', () => {
     const sections = [
       'a\nb\n\n',

@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { useAuth } from '@/auth/useAuth';
 import { DigitalAsset } from '@/creations/drawer/DigitalAsset';
+import { watchDefaultHomeProfile } from '@/home/homeProfile';
 import { useTranslation } from '@/i18n/useTranslation';
 import EmptyProfileCard from '@/profiles/cards/EmptyProfileCard';
 import ProfileCard from '@/profiles/cards/ProfileCard';
@@ -14,6 +15,7 @@ import { formatBirthTime } from '@/profiles/list/profileTexts';
 import SwitchProfileModal from '@/profiles/list/SwitchProfileModal';
 import type { Profile } from '@/profiles/types';
 import Button from '@/ui/controls/Button';
+import { ListState } from '@/ui/loading/ListState';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { COLUMN_WIDTH } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -69,6 +71,8 @@ function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
   const { BORDER } = useTheme().colors;
   const router = useRouter();
   const [isSwitching, setIsSwitching] = useState(false);
+  const [isUnknown, setIsUnknown] = useState(false);
+  useEffect(() => watchDefaultHomeProfile((resolution) => setIsUnknown(resolution === 'error')), []);
 
   return (
     <View style={[styles.profile, { borderColor: BORDER.TERTIARY }]}>
@@ -85,6 +89,8 @@ function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
             trackEvent(TRACKING_EVENTS.HOME_CLICK_SWITCH_PROFILES, { page: PAGE_NAME.INDEX });
           }}
         />
+      ) : isUnknown ? (
+        <ListState isSmall state="failed" />
       ) : (
         <EmptyProfileCard
           title={t('home:reports.addFirstProfileTitle')}

@@ -7,6 +7,7 @@ import Developing from '@/ui/loading/Developing';
 import { EmptyState } from '@/ui/loading/EmptyState';
 import FullScreenLoader from '@/ui/loading/FullScreenLoader';
 import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
+import { ListState } from '@/ui/loading/ListState';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import ShimmerText from '@/ui/loading/ShimmerText';
 import { Skeleton } from '@/ui/loading/Skeleton';
@@ -66,6 +67,13 @@ export default function LoadingSection() {
           text={getTranslation('main:saveHint')}
           action={{ label: getTranslation('global:login.btn'), onPress: () => {} }}
         />
+      </Specimen>
+      <Specimen title="ListState: loading, failed, empty; the last two small">
+        <ListState state="loading" />
+        <ListState state="failed" />
+        <ListState state="empty" text={getTranslation('main:empty')} />
+        <ListState isSmall state="failed" />
+        <ListState isSmall state="empty" text={getTranslation('main:empty')} />
       </Specimen>
       <Specimen title="Developing">
         <View style={styles.screen}>

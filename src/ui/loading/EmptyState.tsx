@@ -9,8 +9,8 @@ interface EmptyStateProps {
   picture?: ImageRequireSource;
   title?: string;
   text?: string;
-  /** The way on from here. */
-  action?: { label: string; onPress: () => unknown };
+  /** The way on from here; a quiet one doesn't lead anywhere. */
+  action?: { label: string; onPress: () => unknown; isQuiet?: boolean };
   style?: StyleProp<ViewStyle>;
 }
 
@@ -33,7 +33,11 @@ export function EmptyState({ picture, title, text, action, style }: EmptyStatePr
         </Typography>
       )}
       {action && (
-        <Button onPress={action.onPress} style={styles.button}>
+        <Button
+          variant={action.isQuiet ? 'secondary' : 'primary'}
+          onPress={action.onPress}
+          style={action.isQuiet ? undefined : styles.button}
+        >
           {action.label}
         </Button>
       )}

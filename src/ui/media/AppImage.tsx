@@ -5,7 +5,8 @@ import {
   type ImageContentFit,
   type ImageProps,
 } from 'expo-image';
-import { useMemo } from 'react';
+import { useContext, useMemo, useState } from 'react';
+import { PictureWatch, useAwaitedPicture } from './awaitedPictures';
 import { withCacheKey } from './imageCacheKey';
 
 export { buildAppImageCacheKey, getStableImageCacheKeyPart } from './imageCacheKey';
@@ -19,7 +20,31 @@ interface CacheProps {
 export type AppImageProps = ImageProps & CacheProps;
 
 /** A remote or local picture, kept in memory and on disk. */
-export const AppImage = (props: AppImageProps) => <Image {...useImageProps(props)} />;
+export function AppImage(props: AppImageProps) {
+  const Picture = useContext(PictureWatch) ? AwaitedImage : Image;
+  return <Picture {...useImageProps(props)} />;
+}
+
+/** Whoever photographs it must not catch it half faded in. Browsers load nothing off the screen unless told to. */
+function AwaitedImage({ onDisplay, onError, ...props }: ImageProps) {
+  const [isSettled, setIsSettled] = useState(false);
+  useAwaitedPicture(!isSettled);
+  return (
+    <Image
+      {...props}
+      transition={0}
+      loading="eager"
+      onDisplay={() => {
+        setIsSettled(true);
+        onDisplay?.();
+      }}
+      onError={(event) => {
+        setIsSettled(true);
+        onError?.(event);
+      }}
+    />
+  );
+}
 
 /** The same with content on top. */
 export const AppImageBackground = (props: ImageBackgroundProps & CacheProps) => (

@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import Volume1 from 'lucide-react-native/icons/volume-1';
 import { useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useTheme } from '@/ui/theme/ThemeContext';
 
 interface ScrollingTextProps {
@@ -33,6 +33,7 @@ export default function ScrollingText({
   const Icon = ICONS[iconName];
   const [width, setWidth] = useState(0);
   const isFocused = useIsFocused();
+  const isStill = useReducedMotion();
   const passing = {
     animationName: {
       from: { transform: [{ translateX: 0 }] },
@@ -41,7 +42,7 @@ export default function ScrollingText({
     animationDuration: width * speed,
     animationTimingFunction: 'linear',
     animationIterationCount: 'infinite',
-    animationPlayState: isFocused ? 'running' : 'paused',
+    animationPlayState: isFocused && !isStill ? 'running' : 'paused',
   } as const;
   const textStyle = [styles.text, { color: textColor ?? colors.TEXT.BANNER }];
 

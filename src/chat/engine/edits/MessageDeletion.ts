@@ -37,7 +37,7 @@ export class MessageDeletion {
       await this.fenced(agentId, threadId, async () => {
         const id = getAgentMessageServerId(message) || (await this.removeHereFirst(message));
         // Without an id the server would delete the whole thread.
-        if (!id) return true;
+        if (!id) return false;
         const { code, data } = await world.calls.clearAgentMessages({
           agentId,
           threadId: { $in: [threadId] },

@@ -55,8 +55,11 @@ test.each(Object.entries(edited))('an edit is settled where the server %s', asyn
   server.messages = [stored('q1'), stored('a2'), ...turn];
   await pass(29_000);
   expect(chat.isLocked()).toBe(true);
+  expect(chat.onSettled).not.toHaveBeenCalled();
   await pass(1000);
   expect(chat.texts()).toEqual(['q1', 'a2', 'new', turn[1]!.text]);
+  // More of the answer may be on its way.
+  expect(chat.onSettled).toHaveBeenCalledTimes(1);
   expect(chat.isLocked()).toBe(false);
   expect(await keyValue.get(STORED)).toBeNull();
 });

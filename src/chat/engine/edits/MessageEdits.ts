@@ -15,6 +15,8 @@ interface Parts {
   /** Shared with whatever else loads messages of this conversation. */
   request: MessageRequest;
   screen: Pick<ChatScreenPort, 'toast' | 'translate'>;
+  /** The outcome of an edit had to be asked for. The server may still be at the reply. */
+  onSettled(): void;
 }
 
 /**

@@ -3,13 +3,14 @@ import { logFailure } from '@/core/logs/logFailure';
 import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation } from '../Conversation';
 import { getThreadMessageSyncEpoch } from '../messageSyncFence';
-import { withoutLoading } from '../rows';
+import { withoutLoading, type Rows } from '../rows';
 import { changeThreadMessages, findThread, isPlainThread } from '../threadLists';
 import type { MessageRequest } from '../threads/MessageRequest';
 import type { AgentMessage } from '../types';
+import { findArrivals } from '../unsent/arrivals';
 import { getAgentMessageServerId } from './messageEdit';
 import { loadMessagePage, MESSAGE_PAGE } from './messagePages';
-import { mergeMessageRows } from './messageRows';
+import { mergeMessageRows, withClientIds } from './messageRows';
 import type { PendingEdits } from './PendingEdits';
 
 interface Parts {
@@ -85,9 +86,19 @@ export class OlderMessages {
     }
     const shown = conversation.getState();
     if (shown.agentId !== agentId || shown.threadId !== threadId) return;
-    if (page.length > 0) changeMessages(conversation, (rows) => mergeMessageRows(page, rows));
+    if (page.length > 0) changeMessages(conversation, (rows) => putBefore(rows, page));
     if (page.length < MESSAGE_PAGE) conversation.setState({ hasMoreBefore: false });
   }
+}
+
+/** Where the newest messages couldn't be loaded these are the newest, and questions from here may be among them. */
+function putBefore(rows: Rows, page: Rows): Rows {
+  const isOlder = withoutLoading(rows).some(getAgentMessageServerId);
+  const copies = isOlder ? new Map<AgentMessage, AgentMessage>() : findArrivals(rows, page);
+  return mergeMessageRows(
+    withClientIds(page, copies),
+    rows.filter((row) => !copies.has(row)),
+  );
 }
 
 /** Rows of the device may stand first, with a time that the server knows nothing of. */

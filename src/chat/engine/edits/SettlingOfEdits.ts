@@ -19,6 +19,8 @@ interface Parts {
   sync: Pick<MessageSync, 'updateMessagesFromServer'>;
   /** The server never took the edit. */
   onGivenUp(): void;
+  /** The server may still be at the reply, and nobody follows that. */
+  onSettled(): void;
 }
 
 /**
@@ -93,6 +95,7 @@ export class SettlingOfEdits {
     const record = this.getActiveRecord();
     try {
       if (record) await this.settle(record);
+      if (record && !this.getActiveRecord()) this.parts.onSettled();
     } catch (error) {
       if (!(error instanceof ReplacementSnapshotPendingError)) {
         logFailure('[agentChat] Failed to sync pending message replacement:', error);

@@ -40,6 +40,8 @@ const storage = new SerialQueue();
 export class InstructionQueue {
   /** The server hasn't shown yet that it runs the task. */
   isStarting = false;
+  /** The screen has gone, and the form with all that was entered there. */
+  isLeft = false;
   private running?: InstructionTask;
   private storageKey = '';
   private callOffNextRun?: () => void;
@@ -164,8 +166,11 @@ export class InstructionQueue {
       return hasStarted;
     } catch (error) {
       logFailure('Generate instruction failed:', error);
-      end(true);
-      return false;
+      // Without a thread nothing was sent: the next screen of this user tries again.
+      const isKept = this.isLeft && this.storageKey === this.ownStorageKey();
+      if (isKept) this.changeWaiting([task, ...conversation.getState().waitingInstructions]);
+      end(!isKept);
+      return isKept;
     }
   }
 

@@ -53,6 +53,26 @@ test('a question is sent, answered and reloaded', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
+test.each<[string, number, AgentStreamEvent[]]>([
+  ['text', 1, [{ t: 'Because' }, { done: true }]],
+  ['nothing', 0, [{ done: true }]],
+  ['text and an error', 0, [{ t: 'Because' }, { error: { code: 500 } }, { done: true }]],
+])('a turn that brings %s counts as %i whole replies', async (_what, replies, events) => {
+  const onAiResponseDone = jest.fn();
+  const { engine, server } = openAgentChat({ onAiResponseDone });
+  for (const begin of [
+    () => engine.send('Why?'),
+    () => engine.sendInstruction({ instructionId: 'i', message: 'Go' }),
+  ]) {
+    onAiResponseDone.mockClear();
+    void begin();
+    await pass();
+    server.stream.say(ACCEPTED, ...events);
+    await pass(2000);
+    expect(onAiResponseDone).toHaveBeenCalledTimes(replies);
+  }
+});
+
 test('everything stands in the order in which the agent said it', async () => {
   const { engine, server, heard } = openAgentChat();
   void engine.send('?');

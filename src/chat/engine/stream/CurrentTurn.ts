@@ -66,8 +66,8 @@ export class CurrentTurn {
     this.content.clear();
   }
 
-  /** The reply is complete, as far as anybody knows. Shows it to its end, and then as the server has it. */
-  async finish(threadId: string, isCurrent: () => boolean): Promise<void> {
+  /** Nothing more will come. Shows the reply to its end, and then as the server has it. */
+  async finish(threadId: string, isCurrent: () => boolean, isComplete: boolean): Promise<void> {
     const { conversation, world, onStreamDone } = this.parts;
     await pause(world.clock, SETTLING_MS);
     if (!isCurrent()) return;
@@ -77,7 +77,7 @@ export class CurrentTurn {
       setReply(conversation, { disableBottomInput: false, showStop: false });
       await onStreamDone?.(threadId, this.editSync);
       if (!isCurrent()) return;
-      this.tellResponseDone(threadId);
+      if (isComplete) this.tellResponseDone(threadId);
     } catch (error) {
       if (!isReplacementSnapshotPendingError(error))
         logFailure('[useAgentChat] Error in done handler:', error);

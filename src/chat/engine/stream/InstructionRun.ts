@@ -186,7 +186,9 @@ export class InstructionRun {
     try {
       this.parts.onRemoveLoadingMessage?.();
       await this.parts.onStreamDone?.(threadId);
-      if (this.isCurrent()) this.turn.tellResponseDone(threadId);
+      if (!this.isCurrent() || this.error) return;
+      // The thread may still be asked whether there is one; the turn doesn't wait for that.
+      void this.result?.then((completion) => completion && this.turn.tellResponseDone(threadId));
     } catch (error) {
       logFailure('[useAgentChat] Error in instruction done handler:', error);
     }

@@ -127,7 +127,7 @@ export class SendAttempt {
     tell(() => this.parts.onRemoveLoadingMessage?.());
     if (completion) this.outcome.report('complete', completion);
     else this.outcome.report('unconfirmed', COMPLETION.unconfirmed);
-    void this.turn.finish(this.question.threadId, this.isCurrent);
+    void this.turn.finish(this.question.threadId, this.isCurrent, completion !== undefined);
   }
 
   private endInSilence(): void {

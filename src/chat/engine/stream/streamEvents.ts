@@ -1,4 +1,4 @@
-import { isRecord, parseJson, textOf } from '@/core/util/json';
+import { isRecord, parseJson, recordOf, textOf, withoutNulls } from '@/core/util/json';
 import { normalizeResourceType } from '../rows';
 import type { AgentChatStreamError } from '../sending';
 import type { MessageResource } from '../types';
@@ -52,7 +52,7 @@ export function readStreamEvent(data: unknown): AgentStreamEvent {
 }
 
 const withPlainType = (resource: MessageResource): MessageResource => ({
-  ...resource,
+  ...recordOf(withoutNulls(resource)),
   type: normalizeResourceType(resource.type),
 });
 

@@ -81,12 +81,14 @@ export function openChat(server: ThreadOnServer) {
   };
   const parts = { conversation, world, request, screen, pending: new PendingEdits({ conversation, world }) };
   const sync = new MessageSyncer(parts);
-  const edits = new MessageEdits({ ...parts, sync });
+  const onSettled = jest.fn();
+  const edits = new MessageEdits({ ...parts, sync, onSettled });
   const send = jest.fn(async (_text: string, _threadId?: string, _options?: ChatSendOptions) => true);
   return {
     ...parts,
     sync,
     edits,
+    onSettled,
     toasts,
     composer,
     send,

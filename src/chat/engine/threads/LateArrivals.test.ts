@@ -7,8 +7,11 @@ afterEach(() => void jest.useRealTimers());
 
 const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
 
-function open(server = new ScriptedChat()) {
-  const conversation = createConversation('a', 't');
+let agents = 0;
+
+/** Nobody ends the chats of other tests: each test talks with an agent of its own. */
+function open({ server, agentId } = { server: new ScriptedChat(), agentId: `a${++agents}` }) {
+  const conversation = createConversation(agentId, 't');
   const updateMessagesFromServer = jest.fn(async () => {});
   const onBusy = jest.fn();
   const stopped = new Set<string>();
@@ -20,9 +23,9 @@ function open(server = new ScriptedChat()) {
     onBusy,
   });
   const say = (status: 'IDLE' | 'PROCESSING', updatedAt: string) => {
-    server.threads = [{ id: 't', agentId: 'a', status, updatedAt }];
+    server.threads = [{ id: 't', agentId, status, updatedAt }];
   };
-  return { server, conversation, late, stopped, say, onBusy, reloads: updateMessagesFromServer };
+  return { server, agentId, conversation, late, stopped, say, onBusy, reloads: updateMessagesFromServer };
 }
 
 test('what the server does after a stop is shown once it is done', async () => {
@@ -42,7 +45,7 @@ test('a question that the server takes late is noticed, also in a chat that was 
   const first = open();
   first.conversation.setState({ isSending: true });
   first.late.dispose();
-  const { say, onBusy, reloads, conversation } = open(first.server);
+  const { say, onBusy, reloads, conversation } = open(first);
   say('IDLE', '1');
   await pass(20);
   expect(reloads).toHaveBeenCalledTimes(1);
@@ -52,6 +55,16 @@ test('a question that the server takes late is noticed, also in a chat that was 
   conversation.setState({ threadId: 'other' });
   await pass(200);
   expect(jest.getTimerCount()).toBe(0);
+});
+
+test('so it is in a chat that was opened before the one with the question had come to its end', async () => {
+  const first = open();
+  const { say, reloads } = open(first);
+  say('IDLE', '1');
+  first.conversation.setState({ isSending: true });
+  first.late.dispose();
+  await pass(1);
+  expect(reloads).toHaveBeenCalledTimes(1);
 });
 
 test('a chat that is left during a look is looked at no more', async () => {

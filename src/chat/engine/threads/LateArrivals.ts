@@ -24,6 +24,8 @@ interface Parts {
 
 /** Threads that were left before it was clear what the server would make of them. */
 const leftInDoubt = new Set<string>();
+/** One for each open chat. */
+const followers = new Set<() => void>();
 
 /**
  * A server may take a question, and finish a reply, after this device has stopped listening: after a stop that didn't reach
@@ -39,8 +41,11 @@ export class LateArrivals {
 
   constructor(private readonly parts: Parts) {
     const { conversation, world } = parts;
+    const follow = () => this.follow();
+    followers.add(follow);
     this.stopListening = [
-      conversation.subscribe(() => this.follow()),
+      () => followers.delete(follow),
+      conversation.subscribe(follow),
       // The user may have written on another device.
       onReturnToFront(world, () => this.watched || this.watch([SOON_MS])),
     ];
@@ -55,6 +60,8 @@ export class LateArrivals {
     // A look that is under way plans no further one.
     this.watches.end();
     this.watched = '';
+    // The thread may have been opened anew while a question was still on its way from here.
+    for (const follow of followers) follow();
   }
 
   /** Looks at the shown thread after each of the pauses. */

@@ -167,6 +167,15 @@ test('the first question of a new thread is all that there is', async () => {
   expect(server.asked).toHaveLength(1);
 });
 
+test('a new thread that takes the place of one which is being loaded waits for nothing', async () => {
+  const { conversation, messages, shown } = open('plain');
+  expect(shown()).toBe(' (loading)');
+  messages.expectNewThread('new');
+  conversation.setState({ threadId: 'new' });
+  await settled();
+  expect(shown()).toBe('');
+});
+
 test('a thread that opens with the answer to a question keeps both', async () => {
   const { server, conversation, shown } = open('');
   changeMessages(conversation, () => [{ id: 'local_1', threadId: 'plain' }]);

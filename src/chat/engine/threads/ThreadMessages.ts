@@ -84,10 +84,10 @@ export class ThreadMessages {
       conversation.setState({ isLoading: false });
     } else if (threadId === this.newThreadId) {
       this.newThreadId = '';
-      conversation.setState({ hasMoreBefore: false });
+      conversation.setState({ isLoading: false, hasMoreBefore: false });
     } else if (messages.some((row) => isMadeHere(row) && !row.isUnsent && row.threadId === threadId)) {
       // The thread is shown because a question on it was answered, and the end of a reply has a reload of its own.
-      conversation.setState({ hasMoreBefore: true });
+      conversation.setState({ isLoading: false, hasMoreBefore: true });
     } else {
       void this.show(agentId, threadId);
     }

@@ -28,7 +28,7 @@ export function findArrived(
 export function findArrivals(
   rows: Rows,
   messages: Rows,
-  isKnown: (id: string) => boolean,
+  isKnown?: (id: string) => boolean,
 ): Map<AgentMessage, AgentMessage> {
   const questions = rows.filter(({ from }) => from === 'USER');
   const copies = new Map(

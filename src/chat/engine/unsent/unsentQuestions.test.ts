@@ -8,6 +8,7 @@ import { ChatSession } from '../ChatSession';
 import type { ChatScreenPort } from '../ports';
 import { pass } from '../testing/openEdits';
 import { ScriptedChat } from '../testing/scriptedChat';
+import type { AgentMessage } from '../types';
 import { useAgentsStore } from '../useAgentsStore';
 import { forgetUnsentQuestions, loadUnsentQuestions, unsentQuestions } from './unsentQuestions';
 
@@ -143,6 +144,25 @@ test('so does the form of a skill', async () => {
   expect(server.stream.isClosed).toBe(true);
 });
 
+test('without a network the form of a skill waits for the next screen', async () => {
+  const { server, openChat, failThread, makeThread } = openApp();
+  const first = openChat({ newChat: true });
+  void first.session.queue.generateInstruction({ resourceId: 'name', instructionData: { family: 'Lin' } });
+  first.session.dispose();
+  failThread();
+  await pass();
+  expect(server.streams).toEqual([]);
+
+  const { session } = openChat({ newChat: true });
+  await pass();
+  makeThread();
+  await pass();
+  expect(server.stream.body).toMatchObject({ instruction: 'name', data: { family: 'Lin' } });
+  expect(session.conversation.getState().waitingInstructions).toEqual([]);
+  server.stream.say(ACCEPTED);
+  session.dispose();
+});
+
 test('a question that was refused says so wherever its chat is opened, and is sent again as it was', async () => {
   const { server, openChat } = openApp();
   const first = openChat({ threadId: 't' });
@@ -222,22 +242,65 @@ test('nothing of it is left after a sign-out, and nobody goes on sending', async
   expect(await stored()).not.toContain('A secret?');
 });
 
+/** The server has taken the question of a moment ago. */
+const stored = (): AgentMessage[] => [
+  { id: 'q', threadId: 't', from: 'USER', type: 'TEXT', text: 'Well?', createdAt: new Date().toISOString() },
+];
+
 test('a question that comes with the late messages of its thread stands there once', async () => {
   const { server, openChat } = openApp();
-  const { agentsMessage } = server.world.calls;
-  const answerLate = async (...asked: Parameters<typeof agentsMessage>) => {
-    await new Promise((resolve) => setTimeout(resolve, 2000));
-    return agentsMessage(...asked);
-  };
-  Object.assign(server.world.calls, { agentsMessage: answerLate });
+  answerLate(server);
   const { session, shown } = openChat({ threadId: 't' });
   await pass();
   void session.handleSend('Well?');
   await pass();
   server.stream.say(ACCEPTED);
-  const createdAt = new Date().toISOString();
-  server.messages = [{ id: 'q', threadId: 't', from: 'USER', type: 'TEXT', text: 'Well?', createdAt }];
+  server.messages = stored();
   await pass(2000);
   expect(shown()).toEqual(['Well?']);
   session.dispose();
 });
+
+test('so does one that comes with the older messages, where the newest couldn’t be loaded', async () => {
+  const { server, openChat } = openApp();
+  jest.spyOn(server.world.calls, 'agentsMessage').mockRejectedValueOnce(new Error('no network'));
+  const { session, shown } = openChat({ threadId: 't' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  server.stream.say(ACCEPTED);
+  server.messages = stored();
+  await session.history.loadOlderMessages();
+  expect(shown()).toEqual(['Well?']);
+  session.dispose();
+});
+
+test('who deletes an unsent question while the messages are being loaded gets to see them all the same', async () => {
+  const { server, openChat } = openApp();
+  server.messages = stored();
+  const first = openChat({ threadId: 't' });
+  await pass();
+  void first.session.handleSend('What?');
+  await pass();
+  server.stream.fail(503);
+  await pass();
+  first.session.dispose();
+
+  answerLate(server);
+  server.messages = [...server.messages, { ...server.messages[0]!, id: 'r', from: 'AI', text: 'Well.' }];
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  expect(shown()).toEqual(['Well?', '(What?)']);
+  void session.deletion.deleteMessage(rows()[1]!);
+  await pass(5000);
+  expect(shown()).toEqual(['Well?', 'Well.']);
+  session.dispose();
+});
+
+function answerLate({ world: { calls } }: ScriptedChat) {
+  const { agentsMessage } = calls;
+  jest.spyOn(calls, 'agentsMessage').mockImplementation(async (...asked) => {
+    await new Promise((resolve) => setTimeout(resolve, 2000));
+    return agentsMessage(...asked);
+  });
+}

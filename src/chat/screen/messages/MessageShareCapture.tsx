@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { offScreen } from '@/chart/share/offScreen';
 import type { AgentMessage } from '@/chat/engine/types';
 import { withinTime } from '@/core/util/withinTime';
 import { AssetShareFooter } from '@/creations/share/AssetShareFooter';
 import { AppImage, prefetchAppImages } from '@/ui/media/AppImage';
+import { PictureWatch } from '@/ui/media/awaitedPictures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { WaitingTask } from '../list/WaitingTask';
@@ -23,7 +24,7 @@ interface MessageShareCaptureProps {
   footerTaglineText: string;
   renderMessage: (message: AgentMessage, width: number) => ReactNode;
   onRefChange: (card: View | null) => void;
-  /** All that it shows has been loaded, as far as it can be. */
+  /** All that it shows has been drawn, as far as it can be. */
   onCaptureReady: (captureKey: string) => void;
 }
 
@@ -34,22 +35,40 @@ const PADDING = 16;
 export function MessageShareCapture(props: MessageShareCaptureProps) {
   const { message, captureKey = '', avatarUri = '' } = props;
   const ready = useEffectEvent(props.onCaptureReady);
+  const awaitedPictures = useRef(0);
+  const [awaitPicture] = useState(() => () => {
+    awaitedPictures.current += 1;
+    return () => {
+      awaitedPictures.current -= 1;
+    };
+  });
   useEffect(() => {
     if (!message || !captureKey) return;
     let isCurrent = true;
     const frames = new WaitingTask();
+    const deadline = Date.now() + LONGEST_WAIT_MS;
+    const photographWhenDrawn = () => {
+      if (awaitedPictures.current > 0 && Date.now() < deadline) frames.afterFrames(1, photographWhenDrawn);
+      // The pictures that have just come are drawn with the next frame.
+      else frames.afterFrames(2, () => ready(captureKey));
+    };
     const urls = collectImageUrlsFromMessage(message);
     if (isHttpUrl(avatarUri)) urls.push(normalizeUrl(avatarUri));
     void Promise.all(urls.map(loadInTime)).then(() => {
-      // The pictures that have just come are drawn with the next frame.
-      if (isCurrent) frames.afterFrames(2, () => ready(captureKey));
+      if (isCurrent) photographWhenDrawn();
     });
     return () => {
       isCurrent = false;
       frames.cancel();
     };
   }, [message, captureKey, avatarUri]);
-  return message && <ShareCard {...props} message={message} avatarUri={avatarUri} />;
+  return (
+    message && (
+      <PictureWatch value={awaitPicture}>
+        <ShareCard {...props} message={message} avatarUri={avatarUri} />
+      </PictureWatch>
+    )
+  );
 }
 
 type ShareCardProps = MessageShareCaptureProps & { message: AgentMessage; avatarUri: string };
@@ -104,7 +123,7 @@ const styles = StyleSheet.create({
   avatar: { width: 42, height: 42, borderRadius: 21 },
   initial: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   letter: { fontSize: 16, fontWeight: '700' },
-  title: { flex: 1, fontSize: 16, fontWeight: '700' },
+  title: { flex: 1 },
   date: { fontSize: 14 },
   rule: { height: 0.5, marginBottom: 8 },
   body: { minHeight: 40 },

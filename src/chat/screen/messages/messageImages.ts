@@ -8,12 +8,9 @@ const DEEPEST = 3;
 
 export const isHttpUrl = (text: string): boolean => /^https?:\/\//i.test(text);
 
-/** An address as it stands in a sentence or in HTML. */
+/** An address as it stands in a sentence or in HTML: without the marks that follow it. */
 export const normalizeUrl = (text: string): string =>
-  text
-    .trim()
-    .replace(/[),.;:!?]+$/, '')
-    .replaceAll('&amp;', '&');
+  (/^[^]*[^),.;:!?]/.exec(text.trim())?.[0] ?? '').replaceAll('&amp;', '&');
 
 export function looksLikeImageUrl(text: string): boolean {
   const url = normalizeUrl(text);
@@ -24,9 +21,10 @@ export function looksLikeImageUrl(text: string): boolean {
   );
 }
 
+/** Each ends where the next one may begin: no part of a text is read again for every beginning before it. */
 const PLACES = [
-  /<img\b[^>]*?\ssrc\s*=\s*(?:"([^"]*)"|'([^']*)')/gi,
-  /!\[[^\]]*\]\((https?:\/\/[^\s)]+)\)/gi,
+  /<img\b[^<>]*?\ssrc\s*=\s*(?:"([^"]*)"|'([^']*)')/gi,
+  /!\[[^[\]]*\]\((https?:\/\/[^\s()]+)\)/gi,
   /(https?:\/\/[^\s"'<>]+)/gi,
 ];
 

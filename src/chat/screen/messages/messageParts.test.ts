@@ -31,6 +31,8 @@ test('finds the first eight pictures of a message: tags, then markdown, then bar
   expect(
     ['https://a.b/c?format=image/png', 'https://a.b/page.html', 'file:///a.png'].map(looksLikeImageUrl),
   ).toEqual([true, false, false]);
+  // None of the dots may be taken for the last one, and followed to the end.
+  expect(looksLikeImageUrl(`https://a.b/${'.'.repeat(1e6)}a.png).`)).toBe(true);
 });
 
 test('looks for pictures in what a card shows, but not endlessly deep', () => {

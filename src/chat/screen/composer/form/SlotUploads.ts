@@ -76,13 +76,13 @@ export class SlotUploads {
   }
 
   /** Shows an uploaded document: inside the app if it can, else in another one. */
-  async openSlotFile(url: string, file: UploadedSlotFile): Promise<void> {
+  async openSlotFile(file: UploadedSlotFile): Promise<void> {
     const isCurrent = this.around.form.watch();
     try {
       if (await documentApps.open(file)) return;
-      const canOpen = await links.canOpen(url);
+      const canOpen = await links.canOpen(file.accessUrl);
       if (!isCurrent()) return;
-      if (canOpen) this.around.form.showPreview('filePreview', url);
+      if (canOpen) this.around.form.showPreview('filePreview', file.accessUrl);
       else this.around.tell('cannotOpenFileTemporarily');
     } catch (error) {
       logFailure('[Instruction][OPEN_FILE_IN_WEBVIEW] failed:', error);

@@ -36,7 +36,7 @@ function UploadSlot({ slot, component, form, uploads }: Omit<UploadSlotsProps, '
 
   const press = () => {
     if (uploaded && isImage) form.showPreview('imagePreview', uploaded.accessUrl);
-    else if (uploaded) void uploads.openSlotFile(uploaded.accessUrl, uploaded);
+    else if (uploaded) void uploads.openSlotFile(uploaded);
     else if (isImage) void uploads.pickImageForSlot(slot, component.maxSize);
     else void uploads.pickFileForSlot(slot, component.maxSize);
   };
