@@ -2,6 +2,7 @@ import { LatestRun } from '@/core/util/LatestRun';
 import { askForThread } from '../askForThread';
 import { onReturnToFront, type ChatWorld } from '../ChatWorld';
 import type { Conversation, ConversationState } from '../Conversation';
+import { ARRIVAL_MS } from '../edits/messageRows';
 import { isBusy } from '../edits/workGates';
 import type { MessageSync } from '../ports';
 import type { AgentThread } from '../types';
@@ -22,6 +23,8 @@ interface Parts {
   onBusy(): void;
 }
 
+/** The app may have ended before that in the middle of anything, and what it had sent may still arrive. */
+const startedAt = Date.now();
 /** Threads that were left before it was clear what the server would make of them. */
 const leftInDoubt = new Set<string>();
 /** One for each open chat. */
@@ -45,11 +48,11 @@ export class LateArrivals {
     followers.add(follow);
     this.stopListening = [
       () => followers.delete(follow),
-      conversation.subscribe(follow),
+      conversation.subscribe(({ threadId }, before) => this.follow(threadId !== before.threadId)),
       // The user may have written on another device.
       onReturnToFront(world, () => this.watched || this.watch([SOON_MS])),
     ];
-    this.follow();
+    this.follow(true);
   }
 
   dispose(): void {
@@ -72,8 +75,10 @@ export class LateArrivals {
     if (this.watched) this.lookLater(pauses, isCurrent);
   }
 
-  private follow(): void {
-    if (leftInDoubt.delete(keyOf(this.parts.conversation.getState()))) this.watch();
+  private follow(isOpened = false): void {
+    const { conversation, world } = this.parts;
+    const isEarly = isOpened && world.clock.now() - startedAt < ARRIVAL_MS;
+    if (leftInDoubt.delete(keyOf(conversation.getState())) || isEarly) this.watch();
   }
 
   private lookLater(pauses: readonly number[], isCurrent: () => boolean): void {
@@ -94,7 +99,8 @@ export class LateArrivals {
     const isAtWork = thread?.status === 'PROCESSING';
     if (thread && isQuiet()) {
       if (isAtWork && !this.parts.isThreadLocallyInterrupted(watched)) this.parts.onBusy();
-      else if (!isAtWork && thread.updatedAt !== this.seen) {
+      // The last time in any case: messages may be found later than the thread tells of them.
+      else if (!isAtWork && (thread.updatedAt !== this.seen || pauses.length === 0)) {
         this.seen = thread.updatedAt;
         await sync.updateMessagesFromServer(watched).catch(() => {});
       }

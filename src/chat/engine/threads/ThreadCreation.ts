@@ -141,6 +141,9 @@ export class ThreadCreation {
       const id = idIn(answer);
       if (!id || world.userId() !== userId) throw new Error('There is no new thread for this user');
 
+      // A question from another chat may have brought the conversation to its thread: what is shown belongs there.
+      const { threadId: shown } = conversation.getState();
+      if (shown) return shown;
       threadMessages.expectNewThread(id);
       conversation.setState({ threadId: id });
       const now = new Date(world.clock.now()).toISOString();
