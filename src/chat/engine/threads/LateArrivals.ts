@@ -1,7 +1,8 @@
+import { keyOfThread } from '@/core/storage/chatListRecord';
 import { LatestRun } from '@/core/util/LatestRun';
 import { askForThread } from '../askForThread';
 import { onReturnToFront, type ChatWorld } from '../ChatWorld';
-import type { Conversation, ConversationState } from '../Conversation';
+import type { Conversation } from '../Conversation';
 import { isBusy } from '../edits/workGates';
 import type { MessageSync } from '../ports';
 import type { AgentThread } from '../types';
@@ -54,7 +55,8 @@ export class LateArrivals {
 
   dispose(): void {
     const state = this.parts.conversation.getState();
-    if (this.watched || state.isSending || state.isDeleting || isBusy(state)) leftInDoubt.add(keyOf(state));
+    if (this.watched || state.isSending || state.isDeleting || isBusy(state))
+      leftInDoubt.add(keyOfThread(state));
     for (const stop of this.stopListening) stop();
     this.callOff();
     // A look that is under way plans no further one.
@@ -73,7 +75,7 @@ export class LateArrivals {
   }
 
   private follow(): void {
-    if (leftInDoubt.delete(keyOf(this.parts.conversation.getState()))) this.watch();
+    if (leftInDoubt.delete(keyOfThread(this.parts.conversation.getState()))) this.watch();
   }
 
   private lookLater(pauses: readonly number[], isCurrent: () => boolean): void {
@@ -103,5 +105,3 @@ export class LateArrivals {
     else if (isCurrent()) this.watched = '';
   }
 }
-
-const keyOf = ({ agentId, threadId }: ConversationState) => `${agentId}:${threadId}`;
