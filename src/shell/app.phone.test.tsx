@@ -119,6 +119,20 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
   },
 );
 
+test('a start counts the splash screen and the home screen, each once', async () => {
+  const seen: unknown[] = [];
+  const analytics = {
+    setAnalyticsCollectionEnabled: async () => {},
+    setUserId: async () => {},
+    logEvent: async (event: string, { screen_name }: Record<string, unknown>) =>
+      void (event === 'screen_view' && seen.push(screen_name)),
+  };
+  jest.doMock('@/platform/firebaseAnalytics', () => ({ loadFirebaseAnalytics: async () => analytics }));
+  await asMei();
+  jest.dontMock('@/platform/firebaseAnalytics');
+  expect(seen).toEqual(['启动页', '首页']);
+});
+
 test('no text of the chart follows the text size of the phone', async () => {
   await asMei('quilmarapp://ai/reports/dashboard');
   await until(() => screen().queryByText('Cold & Damp'));

@@ -1,7 +1,8 @@
+import { keyOfThread } from '@/core/storage/chatListRecord';
 import { LatestRun } from '@/core/util/LatestRun';
 import { askForThread } from '../askForThread';
 import { onReturnToFront, type ChatWorld } from '../ChatWorld';
-import type { Conversation, ConversationState } from '../Conversation';
+import type { Conversation } from '../Conversation';
 import { ARRIVAL_MS } from '../edits/messageRows';
 import { isBusy } from '../edits/workGates';
 import type { MessageSync } from '../ports';
@@ -57,7 +58,8 @@ export class LateArrivals {
 
   dispose(): void {
     const state = this.parts.conversation.getState();
-    if (this.watched || state.isSending || state.isDeleting || isBusy(state)) leftInDoubt.add(keyOf(state));
+    if (this.watched || state.isSending || state.isDeleting || isBusy(state))
+      leftInDoubt.add(keyOfThread(state));
     for (const stop of this.stopListening) stop();
     this.callOff();
     // A look that is under way plans no further one.
@@ -78,7 +80,7 @@ export class LateArrivals {
   private follow(isOpened = false): void {
     const { conversation, world } = this.parts;
     const isEarly = isOpened && world.clock.now() - startedAt < ARRIVAL_MS;
-    if (leftInDoubt.delete(keyOf(conversation.getState())) || isEarly) this.watch();
+    if (leftInDoubt.delete(keyOfThread(conversation.getState())) || isEarly) this.watch();
   }
 
   private lookLater(pauses: readonly number[], isCurrent: () => boolean): void {
@@ -109,5 +111,3 @@ export class LateArrivals {
     else if (isCurrent()) this.watched = '';
   }
 }
-
-const keyOf = ({ agentId, threadId }: ConversationState) => `${agentId}:${threadId}`;
