@@ -37,11 +37,7 @@ module.exports = {
     forbid('features-below-shell', `^src/(${features})/`, '^src/(shell|app)/'),
     forbid('shell-below-app', '^src/shell/', '^src/app/'),
     forbid('bazi-stands-alone', '^src/bazi/', '^src/(?!bazi/)', 'Pure rules: the back end runs them too.'),
-    forbid(
-      'engines-stand-alone',
-      '^src/[^/]+/engine/',
-      '(^|node_modules/)(react|react-native|expo[^/]*)(/|$)',
-    ),
+    forbid('engines-stand-alone', '^src/[^/]+/engine/', 'node_modules/(react|@?(react-native|expo)[^/]*)/'),
     forbid(
       'today-loads-no-almanac',
       '^src/almanac/engine/(date|deviceLocalDate|types)\\.ts$',
@@ -51,7 +47,7 @@ module.exports = {
     forbid(
       'core-runs-in-node',
       '^src/(core|bazi)/',
-      'node_modules/(react-native|expo[^/]*|@expo|@react-native[^/]*)/',
+      'node_modules/@?(react-native|expo)[^/]*/',
       'Device and browser are reached through platform/.',
     ),
     forbid('backend-apart', '^src/', '^backend/'),
@@ -59,7 +55,7 @@ module.exports = {
   ],
   options: {
     doNotFollow: { path: 'node_modules' },
-    exclude: { path: '(^|/)(dist|build|\\.expo)/' },
+    exclude: { path: '^(\\.\\./)*(dist|build|\\.expo)/' },
     tsPreCompilationDeps: 'specify',
     tsConfig: { fileName: 'tsconfig.json' },
     enhancedResolveOptions: {

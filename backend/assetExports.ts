@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import { ownAsset, readable } from './assets';
-import { pdfOf, plainText } from './exports/pdf';
+import { answerPdf, plainText } from './exports/pdf';
 import { ok, readBody, refuse, type Call, type Env } from './lib/call';
 import { signedIn } from './lib/sessions';
 import type { Store } from './lib/store';
@@ -50,11 +50,7 @@ export const assetExports = new Hono<Env>()
     // Nobody guesses the id, and a download brings no access token.
     const made = table(c.var.store).get(c.req.param('id'));
     if (!made) return c.text('No such file', 404);
-    const file = pdfOf([{ title: made.fileName, paragraphs: made.paragraphs }], made.locale);
-    return c.body(new Uint8Array(file), 200, {
-      'Content-Type': 'application/pdf',
-      'Content-Length': String(file.length),
-    });
+    return answerPdf(c, [{ title: made.fileName, paragraphs: made.paragraphs }], made.locale);
   });
 
 /** Waits in line, is being made, and is there when it is asked for the second time. */

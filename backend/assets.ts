@@ -135,7 +135,8 @@ export function readable(c: Call, { sample: sampleName, readyAt: _, ...asset }: 
     name: asset.name ?? (sample ? sayIn(locale)(...sample.name) : ''),
     // Addresses are signed anew for each answer.
     ...(thumbnailUrl && { thumbnailUrl: `${new URL(thumbnailUrl, here)}?signed=${Date.now()}` }),
-    ...(assetUrl && { assetUrl: new URL(assetUrl, here).href }),
+    // Whoever fetches a file doesn't say in which language.
+    ...(assetUrl && { assetUrl: `${new URL(assetUrl, here)}?locale=${locale ?? 'en'}` }),
     get appScreen() {
       const text = asset.appScreen ?? sample?.write(locale ?? 'en') ?? '';
       return asset.status === 'SUCCESS' ? text.replace(OWN_ADDRESS, `$1${here}$2`) : undefined;

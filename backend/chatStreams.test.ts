@@ -3,7 +3,7 @@ import { localBackend } from '../src/testing/localBackend';
 import type { StreamEvent } from './chat/generation';
 import { topicOf } from './chat/replies';
 import { TOPICS } from './chat/replies/topics';
-import { BIG5 } from './chart/big5';
+import { BIG5 } from './lib/charsets';
 import { sayIn } from './chart/words';
 
 const backend = localBackend();

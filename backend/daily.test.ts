@@ -1,5 +1,5 @@
 import { addAlmanacDays } from '../src/almanac/engine/date';
-import { BIG5 } from './chart/big5';
+import { BIG5 } from './lib/charsets';
 import { sayIn } from './chart/words';
 import { guidanceFor } from './daily';
 import { Store } from './lib/store';

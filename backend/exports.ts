@@ -5,7 +5,7 @@ import { z } from 'zod';
 import { ok, readBody, refuse, type Env } from './lib/call';
 import { signedIn } from './lib/sessions';
 import type { Store } from './lib/store';
-import { pdfOf, plainText } from './exports/pdf';
+import { answerPdf, plainText } from './exports/pdf';
 import { ownProfile } from './profiles';
 import { reportsOf } from './reports/reports';
 
@@ -73,11 +73,7 @@ export const reportExports = new Hono<Env>()
     const sections = own.flatMap(({ version }) =>
       (version.content?.paragraphs ?? []).map(({ title, text }) => ({ title, paragraphs: plainText(text) })),
     );
-    const file = pdfOf(sections, own[0]?.version.locale ?? 'en');
-    return c.body(new Uint8Array(file), 200, {
-      'Content-Type': 'application/pdf',
-      'Content-Length': String(file.length),
-    });
+    return answerPdf(c, sections, own[0]?.version.locale ?? 'en');
   });
 
 const answerOf = ({ id, readyAt }: ReportExport) => ({

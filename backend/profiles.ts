@@ -163,6 +163,9 @@ function describeChart({ gender, trueSolarTime: time }: Profile, { pillars }: Ch
   return say(
     `请解读这个八字。性别：${gender === 1 ? '男' : '女'}；真太阳时：${date}${clock}；四柱：${names}。`,
     `Please read this BaZi chart. ${gender === 1 ? 'Male' : 'Female'}, born ${date}${clock} in true solar time; pillars: ${names}.`,
+    `この四柱推命の命式を読み解いてください。性別：${gender === 1 ? '男性' : '女性'}、真太陽時：${date}${clock}、四柱：${names}。`,
+    `이 사주를 풀이해 주세요. 성별: ${gender === 1 ? '남성' : '여성'}, 진태양시: ${date}${clock}, 사주: ${names}.`,
+    `Hãy luận giải lá số Bát Tự này. Giới tính: ${gender === 1 ? 'nam' : 'nữ'}; giờ mặt trời thực: ${date}${clock}; Tứ Trụ: ${names}.`,
   );
 }
 

@@ -16,7 +16,7 @@ const showing = (path: string): Pick<Sample, 'write' | 'thumbnailUrl' | 'assetUr
   assetUrl: picture(path),
 });
 
-const SAMPLES = {
+export const SAMPLES = {
   /** The longest. */
   year: {
     type: 'ANNUAL_REPORT',

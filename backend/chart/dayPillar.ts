@@ -64,7 +64,7 @@ export function dayPillarLevel({ day, me }: Chart, say: Say): BaziBasicInfo['日
       `**${name}**日生人，如${place}的${likeness}，十二运为${phase}，${sense}。`,
       `Born on a **${englishCycle(name)}** day, you are like ${likeness} ${place}. Of the twelve stages of life, yours is ${englishTerm(phase)}: ${sense}.`,
       `**${name}**の日に生まれたあなたは、${place}の${likeness}のようです。十二運は${ja(phase)}：${sense}。`,
-      `**${Array.from(name, ko).join('')}**일에 태어난 당신을 비유하면 ${place}의 ${likeness}. 십이운성은 ${ko(phase)}: ${sense}.`,
+      `**${Array.from(name, ko).join('')}**일에 태어난 당신은 ${place}의 ${likeness}을(를) 닮았습니다. 십이운성은 ${ko(phase)}, ${sense}입니다.`,
       `Sinh ngày **${Array.from(name, vi).join(' ')}**, bạn như ${likeness} ${place}. Trong mười hai vận là ${vi(phase)}: ${sense}.`,
     ),
     诗T: say(...poem),
@@ -111,13 +111,13 @@ function stemAndBranch({ stem, branch }: ChartPillar, say: Say): string {
         `Cùng là ${vi(upper)}`,
       );
     case getOtherWuXing('我生', upper):
-      return say('干生支', 'Stem feeds branch', '干が支を生む', '간이 지를 생함', 'Can sinh chi');
+      return say('干生支', 'Stem feeds branch', '干が生む', '간이 생함', 'Can sinh chi');
     case getOtherWuXing('生我', upper):
-      return say('支生干', 'Branch feeds stem', '支が干を生む', '지가 간을 생함', 'Chi sinh can');
+      return say('支生干', 'Branch feeds stem', '支が生む', '지가 생함', 'Chi sinh can');
     case getOtherWuXing('我克', upper):
-      return say('干克支', 'Stem rules branch', '干が支を剋す', '간이 지를 극함', 'Can khắc chi');
+      return say('干克支', 'Stem rules branch', '干が剋す', '간이 극함', 'Can khắc chi');
     default:
-      return say('支克干', 'Branch rules stem', '支が干を剋す', '지가 간을 극함', 'Chi khắc can');
+      return say('支克干', 'Branch rules stem', '支が剋す', '지가 극함', 'Chi khắc can');
   }
 }
 
@@ -143,8 +143,8 @@ export function colourZodiac({ year, me, zodiac }: Chart, say: Say) {
         say(
           `你生于${year.pillar.getName()}年，属${zodiac}。出生之日属${stem}${element}：${nature}。`,
           `You were born in a year of the ${ANIMALS[year.branch.index]}. The day of your birth adds ${englishStem(stem)}: ${nature.toLowerCase()}.`,
-          `あなたは${ja(zodiac)}年生まれ。生まれた日の${stem}${element}が加わります：${nature}。`,
-          `${ko(zodiac)}띠로 태어났고, 태어난 날의 기운은 ${ko(stem)}${ko(element)}: ${nature}.`,
+          `あなたは${year.branch.getName()}年生まれ。生まれた日の${stem}${element}が加わります：${nature}。`,
+          `${ko(zodiac)}띠로 태어났고, 태어난 날의 기운은 ${ko(stem)}${ko(element)}, ${nature}입니다.`,
           `Bạn tuổi ${vi(zodiac)}. Ngày sinh thêm ${vi(stem)} ${vi(element)}: ${nature.toLowerCase()}.`,
         ),
       ],

@@ -15,6 +15,7 @@ import {
   ja,
   ko,
   markGod,
+  nameOfStem,
   TEN_GOD_SENSES,
   vi,
   type Say,
@@ -115,8 +116,8 @@ export function tenGodEnergies(chart: Chart, say: Say): BaziBasicInfo['十神情
         `${strongest}最旺，占${share}%，代表${sense}。`,
         `${englishTerm(strongest)} is the strongest of your ten gods, with ${share}%. It stands for ${sense}.`,
         `最も強いのは${ja(strongest)}（${share}%）。${sense}を表します。`,
-        `가장 강한 십신은 ${ko(strongest)}(${share}%): ${sense}.`,
-        `${vi(strongest)} mạnh nhất với ${share}%: ${sense}.`,
+        `가장 강한 십신은 ${ko(strongest)}(${share}%)입니다. ${sense}을(를) 뜻합니다.`,
+        `${vi(strongest)} mạnh nhất với ${share}%, tượng trưng cho ${sense}.`,
       ),
     ],
   };
@@ -175,13 +176,7 @@ export function dayMasterStrength(chart: Chart, say: Say): BaziBasicInfo['日主
   const allies = others.filter(({ stem }) => supports(elementOfStem(stem))).length;
   const isBacked = allies * 2 > others.length;
   const stem = chart.me.getName();
-  const name = say(
-    `${stem}${own}`,
-    englishStem(stem),
-    `${stem}${own}`,
-    ko(stem) + ko(own),
-    `${vi(stem)} ${vi(own)}`,
-  );
+  const name = nameOfStem(stem, say);
   return {
     日主强弱: levelOf(percent),
     副标题: say(
@@ -198,7 +193,7 @@ export function dayMasterStrength(chart: Chart, say: Say): BaziBasicInfo['日主
             `得令：生于${season}旺之月，${name}得助`,
             `The season helps: a month of ${englishElement(season)} supports ${name}`,
             `季節が味方：${ja(season)}の月が${name}を助けます`,
-            `계절이 돕습니다: ${ko(season)}의 달, ${name}`,
+            `계절이 돕습니다: ${ko(season)}의 달이 ${name}을(를) 받쳐 줍니다`,
             `Được mùa: tháng ${vi(season)} giúp ${name}`,
           )
         : source(
@@ -206,7 +201,7 @@ export function dayMasterStrength(chart: Chart, say: Say): BaziBasicInfo['日主
             `失令：生于${season}旺之月，${name}不得助`,
             `The season doesn't help: a month of ${englishElement(season)} gives ${name} nothing`,
             `季節は味方しません：${ja(season)}の月は${name}を助けません`,
-            `계절이 돕지 않습니다: ${ko(season)}의 달, ${name}`,
+            `계절이 돕지 않습니다: ${ko(season)}의 달은 ${name}에 힘을 보태지 않습니다`,
             `Không được mùa: tháng ${vi(season)} không giúp ${name}`,
           ),
       roots > 0
@@ -215,7 +210,7 @@ export function dayMasterStrength(chart: Chart, say: Say): BaziBasicInfo['日主
             `得地：${roots}个地支中有${own}根`,
             `It has ground: ${englishElement(own)} has roots in ${roots} of the branches`,
             `足場がある：${roots}つの地支に${ja(own)}の根があります`,
-            `뿌리가 있습니다: 지지 ${roots}곳에 ${ko(own)}`,
+            `뿌리가 있습니다: 지지 ${roots}곳에 ${ko(own)}이(가) 있습니다`,
             `Có gốc: ${vi(own)} có rễ ở ${roots} địa chi`,
           )
         : source(
@@ -223,7 +218,7 @@ export function dayMasterStrength(chart: Chart, say: Say): BaziBasicInfo['日主
             `失地：地支中没有${own}根`,
             `It has no ground: ${englishElement(own)} has no root in the branches`,
             `足場がない：地支に${ja(own)}の根がありません`,
-            `뿌리가 없습니다: 지지에 없는 ${ko(own)}`,
+            `뿌리가 없습니다: 지지에 ${ko(own)}이(가) 없습니다`,
             `Không có gốc: ${vi(own)} không có rễ ở địa chi`,
           ),
       isBacked
@@ -339,7 +334,7 @@ function seasonAgainst(element: string, { month }: Chart, say: Say): EnergySourc
     `月令${season}旺，克${element}`,
     `The season is ${englishElement(season)}, which holds ${englishElement(element)} down`,
     `季節の${ja(season)}が${ja(element)}を抑えます`,
-    `계절의 기운 ${ko(season)}: ${ko(element)}의 힘을 누릅니다`,
+    `계절의 ${ko(season)} 기운이 ${ko(element)}을(를) 누릅니다`,
     `Mùa ${vi(season)} vượng, khắc ${vi(element)}`,
   );
   return [{ 知识点T: text, 影响值: -2 }];

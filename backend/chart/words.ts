@@ -1,30 +1,33 @@
 // The language of the sentences about a chart, and how each language names the terms in them.
-import { GAN_ZHI_READINGS, isDiZhi, isTianGan, tianGanWuXingMap } from '../../src/bazi/Bazi';
+import {
+  GAN_ZHI_READINGS,
+  getWuXingFromTiangan,
+  isDiZhi,
+  isTianGan,
+  tianGanWuXingMap,
+} from '../../src/bazi/Bazi';
 import texts from '../../src/i18n/locales/en/global.json';
 import japanese from '../../src/i18n/locales/ja/global.json';
 import korean from '../../src/i18n/locales/ko/global.json';
 import vietnamese from '../../src/i18n/locales/vi/global.json';
+import { withParticles } from './particles';
 import { toTraditional } from './traditional';
 
-/** The same thing in each language. Without the last three, English stands in for them. */
-export type Phrase = [
-  chinese: string,
-  english: string,
-  japanese?: string,
-  korean?: string,
-  vietnamese?: string,
-];
+/** The same thing in each language. Traditional Chinese follows from the first. */
+export type Phrase = [chinese: string, english: string, japanese: string, korean: string, vietnamese: string];
 
 /** Chooses the reader's. */
 export type Say = (...phrase: Phrase) => string;
 
 const ORDER = ['zh', 'en', 'ja', 'ko', 'vi'];
 
-export function sayIn(locale = 'en'): Say {
+/** `names`: of people, which stay as they are written. English for a language that the app doesn't have. */
+export function sayIn(locale = 'en', ...names: string[]): Say {
   const place = ORDER.indexOf(locale.slice(0, 2));
   return (...phrase) => {
     const text = phrase[place] ?? phrase[1];
-    return locale === 'zh-TW' ? toTraditional(text) : text;
+    if (locale === 'ko') return withParticles(text);
+    return locale === 'zh-TW' ? toTraditional(text, names) : text;
   };
 }
 
@@ -55,7 +58,7 @@ export const capital = (word: string) => word.charAt(0).toUpperCase() + word.sli
 export const englishList = (elements: readonly string[]) =>
   new Intl.ListFormat('en-GB').format(elements.map(englishElement));
 
-/** The app's own names of elements, stems, branches, animals, ten gods, patterns, phases and pillars. */
+/** The app's own names of elements, stems, branches, animals, ten gods, patterns, phases, spirits and pillars. */
 function namesIn({ bazi }: typeof japanese | typeof korean | typeof vietnamese, pillars: string) {
   const readings = Object.entries({ ...bazi.tiangan, ...bazi.dizhi }).map(([term, text]) => [
     term,
@@ -63,15 +66,24 @@ function namesIn({ bazi }: typeof japanese | typeof korean | typeof vietnamese, 
     text.replace(/^.*\n/, '').replace(/[()]/g, ''),
   ]);
   const names: Record<string, string> = {
-    ...{ ...bazi.wuxing, ...bazi.shishen, ...bazi.geju, ...bazi.xingyun, ...bazi.shenxiao },
+    ...{ ...bazi.wuxing, ...bazi.shishen, ...bazi.geju, ...bazi.xingyun, ...bazi.shenxiao, ...bazi.shensha },
     ...Object.fromEntries(readings),
     ...Object.fromEntries(pillars.split(' ').map((name, index) => ['年月日时'.charAt(index), name])),
   };
   return (term: string) => names[term] ?? term;
 }
 export const ja = namesIn(japanese, '年 月 日 時');
-export const ko = namesIn(korean, '년 월 일 시');
+export const ko = namesIn(korean, '연 월 일 시');
 export const vi = namesIn(vietnamese, 'năm tháng ngày giờ');
+
+/** "Jia wood" */
+export function nameOfStem(name: string, say: Say): string {
+  const own = getWuXingFromTiangan(name) ?? '';
+  return say(name + own, englishStem(name), name + own, ko(name) + ko(own), `${vi(name)} ${vi(own)}`);
+}
+/** "Jia-Zi" */
+export const nameOfCycle = (name: string, say: Say): string =>
+  say(name, englishCycle(name), name, Array.from(name, ko).join(''), Array.from(name, vi).join(' '));
 
 /** What each ten god stands for in somebody's life. */
 export const TEN_GOD_SENSES: Record<string, Phrase> = {
@@ -155,7 +167,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
       '正直向上',
       'Upright, always growing',
       'まっすぐで向上心がある',
-      '곧고 늘 성장함',
+      '곧고 늘 자라는 성품',
       'Ngay thẳng, luôn vươn lên',
     ],
     poem: [
@@ -172,7 +184,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
       '柔韧灵活',
       'Supple and adaptable',
       'しなやかで柔軟',
-      '유연하고 융통성 있음',
+      '유연하고 융통성 있는 성품',
       'Mềm dẻo, linh hoạt',
     ],
     poem: [
@@ -185,7 +197,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
   },
   丙: {
     image: ['当空太阳', 'the sun', '太陽', '태양', 'mặt trời'],
-    nature: ['热情开朗', 'Warm and open', '情熱的で明るい', '따뜻하고 밝음', 'Nồng nhiệt, cởi mở'],
+    nature: ['热情开朗', 'Warm and open', '情熱的で明るい', '따뜻하고 밝은 성품', 'Nồng nhiệt, cởi mở'],
     poem: [
       '日出千山暖，\n光来万物明。',
       'The sun comes up on a thousand hills;\nwhat lay in the dark is clear.',
@@ -196,7 +208,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
   },
   丁: {
     image: ['灯烛之火', 'a lamp', 'ともしび', '등불', 'ngọn đèn'],
-    nature: ['细腻温和', 'Gentle and attentive', '繊細で穏やか', '섬세하고 온화함', 'Tinh tế, dịu dàng'],
+    nature: ['细腻温和', 'Gentle and attentive', '繊細で穏やか', '섬세하고 온화한 성품', 'Tinh tế, dịu dàng'],
     poem: [
       '一灯照夜静，\n不与日争辉。',
       'One lamp lights the quiet night\nand leaves the day to the sun.',
@@ -211,7 +223,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
       '稳重可靠',
       'Steady and dependable',
       '落ち着いて頼もしい',
-      '듬직하고 믿음직함',
+      '듬직하고 믿음직한 성품',
       'Vững vàng, đáng tin',
     ],
     poem: [
@@ -224,7 +236,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
   },
   己: {
     image: ['田园沃土', 'garden soil', '田畑の土', '기름진 밭', 'đất vườn màu mỡ'],
-    nature: ['包容踏实', 'Patient and practical', '寛容で堅実', '너그럽고 착실함', 'Bao dung, thực tế'],
+    nature: ['包容踏实', 'Patient and practical', '寛容で堅実', '너그럽고 착실한 성품', 'Bao dung, thực tế'],
     poem: [
       '一犁春雨足，\n百谷自田中。',
       'One furrow and enough spring rain:\nthe field does the rest.',
@@ -239,7 +251,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
       '果断刚强',
       'Decisive and strong',
       '決断力があり強い',
-      '결단력 있고 강함',
+      '결단력 있고 강한 성품',
       'Quyết đoán, mạnh mẽ',
     ],
     poem: [
@@ -252,7 +264,13 @@ export const STEM_WORDS: Record<string, StemWords> = {
   },
   辛: {
     image: ['珠玉首饰', 'a jewel', '宝石', '보석', 'viên ngọc'],
-    nature: ['敏锐讲究', 'Keen and particular', '鋭くこだわりがある', '예리하고 꼼꼼함', 'Sắc sảo, kỹ tính'],
+    nature: [
+      '敏锐讲究',
+      'Keen and particular',
+      '鋭くこだわりがある',
+      '예리하고 꼼꼼한 성품',
+      'Sắc sảo, kỹ tính',
+    ],
     poem: [
       '水洗尘泥尽，\n清光在掌中。',
       'Water takes the mud away;\na clear light lies in the hand.',
@@ -267,7 +285,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
       '开阔善变',
       'Broad and quick to change',
       'おおらかで変化に強い',
-      '넓고 변화에 능함',
+      '넓고 변화에 능한 성품',
       'Phóng khoáng, mau thích nghi',
     ],
     poem: [
@@ -284,7 +302,7 @@ export const STEM_WORDS: Record<string, StemWords> = {
       '沉静敏感',
       'Quiet and perceptive',
       '静かで感受性が豊か',
-      '차분하고 섬세함',
+      '차분하고 섬세한 성품',
       'Trầm lặng, nhạy cảm',
     ],
     poem: [

@@ -56,12 +56,13 @@ function talkDaily(store: Store, reading: Reading) {
   const days = LONG_TALK - stems.length;
   const start = Date.now() - (days + 1) * DAY_MS;
   const lessons = stems.map((stem, index): Exchange => {
+    const name = reading.nameOfStem(stem);
     const question = say(
-      `${stem}是什么样的？`,
-      `What is ${stem} like?`,
-      `${stem}はどんなものですか？`,
-      `${stem}: 어떤 글자인가요?`,
-      `${stem} là như thế nào?`,
+      `${name}是什么样的？`,
+      `What is ${name} like?`,
+      `${name}はどんなものですか？`,
+      `${name}은(는) 어떤 것인가요?`,
+      `${name} là như thế nào?`,
     );
     return [question, describeStem(reading, stem), start + index * MINUTE_MS];
   });
@@ -88,14 +89,14 @@ function talkAbout(store: Store, person: Person, at: number, locale: string | un
     `${nickname}的命盘解读`,
     `Reading of ${nickname}`,
     `${nickname}さんの命式`,
-    `${nickname} 사주 풀이`,
+    `${nickname} 님의 사주 풀이`,
     `Luận giải ${nickname}`,
   );
   const question = say(
     `${nickname}的日主是哪个？`,
     `Which one is the Day Master of ${nickname}?`,
     `${nickname}さんの日主は何ですか？`,
-    `${nickname}: 일간은 무엇인가요?`,
+    `${nickname} 님의 일간은 무엇인가요?`,
     `Nhật chủ của ${nickname} là gì?`,
   );
   const about = { agentId: 'quilmar', title, tags: [id], resources: [resource] };

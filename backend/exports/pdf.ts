@@ -1,5 +1,6 @@
 // A plain PDF of titles and paragraphs. It names the fonts that every reader of PDFs brings for its language, so that
 // none has to travel with the file.
+import type { Call } from '../lib/call';
 
 export interface PdfSection {
   title: string;
@@ -21,6 +22,11 @@ const TITLE = { size: 20, lineHeight: 40 };
 interface Line {
   text: string;
   style: typeof BODY;
+}
+
+export function answerPdf(c: Call, sections: readonly PdfSection[], locale: string): Response {
+  const file = new Uint8Array(pdfOf(sections, locale));
+  return c.body(file, 200, { 'Content-Type': 'application/pdf', 'Content-Length': String(file.length) });
 }
 
 export function pdfOf(sections: readonly PdfSection[], locale: string): Uint8Array {

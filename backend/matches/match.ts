@@ -13,7 +13,7 @@ import type { Store } from '../lib/store';
 import { comparePair } from './pair';
 import { readPerson, type Part, type Person, type Profile } from './people';
 import { trineOf } from './relations';
-import { NO_TRINE_MEANING, TRINE_MEANING } from './words';
+import { NO_TRINE_MEANING, plainName, TRINE_MEANING } from './words';
 
 export interface MatchWish {
   relationType: RelationMatchType;
@@ -24,7 +24,7 @@ export interface MatchWish {
 }
 
 export function buildMatch({ relationType, people, locale }: MatchWish): RelationMatchData {
-  const say = sayIn(locale);
+  const say = sayIn(locale, ...people.map(({ profile }) => plainName(profile.nickname.trim())));
   const persons = people.map(({ profile, role }, index) =>
     readPerson(profile, partOf(role, index, say), say),
   );

@@ -104,8 +104,8 @@ function spiritsBetween(one: Person, other: Person, say: Say): CompatibilitySign
     return say(
       `${from}为${to}带来此星。`,
       `${from} brings this star to ${to}.`,
-      `${from}が${to}にこの星をもたらします。`,
-      `${from} → ${to}: 이 별을 가져다줍니다.`,
+      `${from}さんが${to}さんにこの星をもたらします。`,
+      `${from} 님이 ${to} 님에게 이 별을 가져다줍니다.`,
       `${from} mang sao này đến cho ${to}.`,
     );
   };
@@ -153,8 +153,8 @@ function preferences(own: Person, other: Person, otherKey: string, say: Say): Pr
       say(
         `${guest}的${element}补到${me}的喜用。`,
         `${guest} has plenty of ${englishElement(element)}, which does ${me} good.`,
-        `${guest}の${ja(element)}が、${me}に必要な気を補います。`,
-        `${guest} → ${me}: 도움이 되는 ${ko(element)} 기운을 채워 줍니다.`,
+        `${guest}さんの${ja(element)}が、${me}さんに必要な気を補います。`,
+        `${guest} 님의 넉넉한 ${ko(element)} 기운이 ${me} 님에게 도움이 됩니다.`,
         `${guest} có nhiều ${vi(element)}, điều có lợi cho ${me}.`,
       ),
     ),
@@ -165,8 +165,8 @@ function preferences(own: Person, other: Person, otherKey: string, say: Say): Pr
       say(
         `${guest}的${element}偏多，${me}要留一点自己的空间。`,
         `${guest} also has much ${englishElement(element)}, of which ${me} needs little: leave some room.`,
-        `${guest}の${ja(element)}は${me}には多すぎるので、少し距離を保つとよいでしょう。`,
-        `${guest} → ${me}: ${ko(element)} 기운이 많으니 조금 여유를 두세요.`,
+        `${guest}さんの${ja(element)}は${me}さんには多すぎるので、少し距離を保つとよいでしょう。`,
+        `${guest} 님은 ${ko(element)} 기운도 많습니다. ${me} 님에게는 조금 벅찰 수 있으니 여유를 두세요.`,
         `${guest} cũng nhiều ${vi(element)}, thứ ${me} cần ít: nên giữ khoảng riêng.`,
       ),
     ),
@@ -189,16 +189,16 @@ function judgement(balance: number, me: string, guest: string, say: Say): string
     return say(
       `总的来说，${guest}对${me}有帮助。`,
       `On the whole, ${guest} does ${me} good.`,
-      `全体として、${guest}は${me}の助けになります。`,
-      `전체적으로 ${guest} → ${me}: 도움이 됩니다.`,
+      `全体として、${guest}さんは${me}さんの助けになります。`,
+      `전체적으로 ${guest} 님은 ${me} 님에게 도움이 됩니다.`,
       `Nhìn chung, ${guest} có lợi cho ${me}.`,
     );
   }
   return say(
     `${guest}对${me}的五行影响平和。`,
     `${guest} changes little in the elements of ${me}.`,
-    `${guest}が${me}の五行に与える影響は穏やかです。`,
-    `${guest} → ${me}: 오행에 주는 영향이 잔잔합니다.`,
+    `${guest}さんが${me}さんの五行に与える影響は穏やかです。`,
+    `${guest} 님은 ${me} 님의 오행에 잔잔한 영향을 줍니다.`,
     `${guest} ít ảnh hưởng đến ngũ hành của ${me}.`,
   );
 }

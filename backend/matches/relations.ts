@@ -1,7 +1,7 @@
 // What a stem, a branch or a pillar of one person is to that of another, by the engine that finds the relations within
 // a chart. The names are those for which the app has texts.
 import { getWuXingFromDiZhi, getWuXingFromTiangan } from '../../src/bazi/Bazi';
-import { HeavenStem, relations, type SixtyCycle } from '../../src/bazi/rules';
+import { HeavenStem, relations, TRINES, type SixtyCycle } from '../../src/bazi/rules';
 import { getOtherWuXing } from '../../src/bazi/utils/shi-shen';
 
 /** In the order in which they count. */
@@ -68,12 +68,14 @@ const hitsOf = (...pair: SixtyCycle[]): ReadonlySet<string> =>
     relations.match({ pillars: pair.map((pillar) => pillar.getName()) }).map(({ relation }) => relation),
   );
 
-const TRINES = { 申子辰: '水', 巳酉丑: '金', 寅午戌: '火', 亥卯未: '木' } as const;
-
 /** The branches of three years that make a whole together. */
 export function trineOf(branches: readonly string[]) {
-  const found = Object.entries(TRINES).find(([key]) => [...key].every((branch) => branches.includes(branch)));
-  return found && { key: found[0], element: found[1], branches: [...found[0]] };
+  const trines = TRINES.split(' ').map((entry) => ({
+    key: entry.slice(0, 3),
+    element: entry.slice(3),
+    branches: [...entry.slice(0, 3)],
+  }));
+  return trines.find((trine) => trine.branches.every((branch) => branches.includes(branch)));
 }
 
 export const elementOf = (character: string) =>

@@ -78,13 +78,13 @@ export const painting =
   birds(150, 62, 1.1, '#7F6039') +
   ripples(236, 270, 210, '#7F6039', 0.5);
 
-/** Two pines grown towards each other over still water, 358 by 240. What lies on the left leaves room for words. */
+/** Two pines grown towards each other over still water, 358 by 240. Words have the left two thirds to themselves. */
 export const twoPines =
   sheet(358, 240, '#FBF0DD', '#F3DDBA') +
-  sun(276, 62, 24, INK.cinnabar, 0.8) +
+  sun(292, 66, 21, INK.cinnabar, 0.8) +
   ridge(358, 168, '150,60,50 250,84,40 350,60,50', '#B99767', 0.55, 110) +
-  mist(240, 150, 180, 22, 0.85) +
-  pine(246, 196, 1.6) +
-  group(pine(0, 0, 1.6), 'transform="translate(322 196) scale(-1 1)"') +
-  ripples(280, 214, 170, '#7F6039', 0.5) +
-  birds(196, 52, 0.9, '#7F6039');
+  mist(250, 150, 180, 22, 0.85) +
+  pine(267, 196, 1.05) +
+  group(pine(0, 0, 1.05), 'transform="translate(317 196) scale(-1 1)"') +
+  ripples(292, 210, 120, '#7F6039', 0.5) +
+  birds(244, 44, 0.8, '#7F6039');

@@ -1,6 +1,7 @@
+import type { Conversation } from '../../src/chat/engine/Conversation';
 import { isUserText } from '../../src/chat/engine/edits/messageEdit';
 import { canSendMessage, isInputDisabled } from '../../src/chat/engine/edits/workGates';
-import { rowText } from '../../src/chat/engine/rows';
+import { rowText, rowTime } from '../../src/chat/engine/rows';
 import type { AgentMessage } from '../../src/chat/engine/types';
 import { REPEATED } from './checks';
 import type { FastTime } from './FastTime';
@@ -23,7 +24,7 @@ export class Person {
   /** How often each text was sent. */
   readonly asked = new Map<string, number>();
   /** Questions that nobody may lose: the person hasn't taken them back. */
-  readonly written = new Set<string>();
+  readonly written = new Map<string, { at: number; conversation: Conversation }>();
   /** How many questions and skills may have needed a new thread. */
   beginnings = 0;
   /** What was begun and hasn't come to an end. */
@@ -69,9 +70,10 @@ export class Person {
 
   private send(): void {
     const text = this.write('Question');
-    const { composer } = this.parts.phone;
+    const { phone, time } = this.parts;
+    const { composer } = phone;
     composer.text = text;
-    this.written.add(text);
+    this.written.set(text, { at: time.now(), conversation: this.chat.conversation });
     this.countBeginning();
     const sending = this.chat.handleSend(text);
     this.begin('asks', text, sending);
@@ -114,9 +116,12 @@ export class Person {
     if (!edited) return;
     const text = this.write('Edited');
     phone.composer.text = text;
-    // All that came after it goes too.
-    const { messages } = phone.state;
+    // All that came after it goes too, also what a chat that was just opened doesn't show yet.
+    const { messages, threadId } = phone.state;
     for (const row of messages.slice(messages.indexOf(edited))) this.written.delete(rowText(row));
+    const editedAt = rowTime(edited) ?? Infinity;
+    for (const [question, { at, conversation }] of this.written)
+      if (at > editedAt && conversation.getState().threadId === threadId) this.written.delete(question);
     this.countBeginning();
     this.begin(`edits "${rowText(question)}":`, text, editing.submitMessageEdit(edited, text));
     // Who can't wait lets the edit go.

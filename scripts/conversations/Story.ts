@@ -34,6 +34,7 @@ export class Story {
   /** To sign in with. */
   private readonly sessions: Session[] = [];
   private beganAt = 0;
+  private replies = 0;
 
   constructor(seed: number, load: () => App) {
     const { time, network, sessions, tell } = this;
@@ -86,7 +87,7 @@ export class Story {
 
   private async spoilTheDay(): Promise<void> {
     const { random, server, network } = this;
-    await server.post('/test/replies', { events: drawReply(random) });
+    await server.post('/test/replies', { events: drawReply(random, ++this.replies) });
     if (random.chance(0.2)) network.weather = drawWeather(random);
     if (random.chance(0.2)) await server.post('/test/faults', REFUSED_DELETION);
     if (random.chance(0.4)) return;
@@ -149,7 +150,7 @@ export class Story {
   private async findLost(): Promise<string[]> {
     const stored = await this.read<AgentMessage>('messages');
     const known = new Set([...stored.map(({ text }) => text), ...this.phone.unsentTexts]);
-    return [...this.person.written].filter((text) => !known.has(text)).map((text) => `lost: ${text}`);
+    return [...this.person.written.keys()].filter((text) => !known.has(text)).map((text) => `lost: ${text}`);
   }
 
   private async read<T>(table: string): Promise<T[]> {

@@ -46,11 +46,9 @@ export function drawWeather(random: Random): Weather {
   };
 }
 
-let replies = 0;
-
-/** Each says something else, so that none can be taken for another. */
-export function drawReply(random: Random): { after: number; event: StreamEvent }[] {
-  const name = `Answer ${++replies}:`;
+/** Each has another number, so that none can be taken for another. */
+export function drawReply(random: Random, number: number): { after: number; event: StreamEvent }[] {
+  const name = `Answer ${number}:`;
   const pace = random.pick([0, 30, 300, 3000]);
   const say = (event: StreamEvent) => ({ after: random.upTo(pace), event });
   const words = () => Array.from({ length: 1 + random.upTo(8) }, () => say({ t: random.pick(WORDS) }));

@@ -60,6 +60,7 @@ test('date-times as text', () => {
 });
 
 describe('the lunar date line', () => {
+  type Language = Parameters<typeof getTranslatedLunarTime>[1];
   const leap = { year: 2020, month: -4, day: 3, hour: 23, minute: 10 };
   const plain = { year: 2020, month: 11, day: 21, hour: 11, minute: 0 };
 
@@ -84,13 +85,13 @@ describe('the lunar date line', () => {
     ],
     ['fr', '庚子年 闰四月初三 子时', '庚子年 十一月廿一 午时'],
   ])('in %s', (language, leapLine, plainLine) => {
-    expect(getTranslatedLunarTime(leap, language)).toBe(leapLine);
-    expect(getTranslatedLunarTime(plain, language)).toBe(plainLine);
+    expect(getTranslatedLunarTime(leap, language as Language)).toBe(leapLine);
+    expect(getTranslatedLunarTime(plain, language as Language)).toBe(plainLine);
   });
 
   test('without the hour nothing hangs on behind', () => {
-    const line = (language: string) => getTranslatedLunarTime(plain, language, { withHour: false });
-    expect(['zh_cn', 'zh_tw', 'ja', 'ko', 'vi', 'en'].map(line)).toEqual([
+    const line = (language: Language) => getTranslatedLunarTime(plain, language, { withHour: false });
+    expect((['zh_cn', 'zh_tw', 'ja', 'ko', 'vi', 'en'] as const).map(line)).toEqual([
       '庚子年 十一月廿一',
       '庚子年 十一月廿一日',
       '庚子年 十一月廿一日',
@@ -101,7 +102,7 @@ describe('the lunar date line', () => {
   });
 
   test('without blanks Japanese keeps one before the hour', () => {
-    const line = (language: string) => getTranslatedLunarTime(leap, language, { withSpace: false });
+    const line = (language: Language) => getTranslatedLunarTime(leap, language, { withSpace: false });
     expect(line('zh_cn')).toBe('庚子年闰四月初三子时');
     expect(line('ja')).toBe('庚子年閏四月三日 子時（23時\u301c1時ごろ）');
     expect(line('ko')).toBe(getTranslatedLunarTime(leap, 'ko'));

@@ -27,7 +27,7 @@ export function SectionHeader({ title, onMore, children }: SectionHeaderProps) {
         role="heading"
         minimumFontScale={0.8}
         maxFontSizeMultiplier={MOST_SCALE}
-        style={[styles.title, { color: TEXT.PRIMARY, fontFamily: getFontName(language) }]}
+        style={[styles.title, { color: TEXT.QUATERNARY, fontFamily: getFontName(language) }]}
       >
         {title}
       </ShrinkingText>

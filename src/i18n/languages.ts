@@ -75,5 +75,8 @@ export const LanguageMap: Record<string, LanguageOption | undefined> = {
   'zh-TW': option('zh_tw'),
 };
 
+/** Others write the same in a few characters, without blanks, and with wide punctuation. */
+export const isWrittenInLetters = (language: LanguageEnum): boolean => language === 'en' || language === 'vi';
+
 export const isLanguage = (value: unknown): value is LanguageEnum =>
   LANGUAGE_OPTIONS.some((each) => each.value === value);

@@ -79,7 +79,8 @@ const handleDeclinePrivacyAgreement = () => {};
 function useScreenTracking(isStarted: boolean): void {
   const path = useSegments().join('/');
   useEffect(() => {
-    if (isStarted) void firebaseAnalytics.trackScreen(path);
+    // The index route only leads on, and would count as the home screen.
+    if (isStarted && path) void firebaseAnalytics.trackScreen(path);
   }, [isStarted, path]);
 }
 

@@ -119,6 +119,20 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
   },
 );
 
+test('a start counts the splash screen and the home screen, each once', async () => {
+  const seen: unknown[] = [];
+  const analytics = {
+    setAnalyticsCollectionEnabled: async () => {},
+    setUserId: async () => {},
+    logEvent: async (event: string, { screen_name }: Record<string, unknown>) =>
+      void (event === 'screen_view' && seen.push(screen_name)),
+  };
+  jest.doMock('@/platform/firebaseAnalytics', () => ({ loadFirebaseAnalytics: async () => analytics }));
+  await asMei();
+  jest.dontMock('@/platform/firebaseAnalytics');
+  expect(seen).toEqual(['启动页', '首页']);
+});
+
 test('no text of the chart follows the text size of the phone', async () => {
   await asMei('quilmarapp://ai/reports/dashboard');
   await until(() => screen().queryByText('Cold & Damp'));
@@ -135,6 +149,16 @@ test('after a start without a network, the home screen loads as soon as there is
   expect(has('heading', 'Recent Conversations')).toBe(false);
   await setOnline(true);
   await until(() => has('heading', 'Recent Conversations'), 3000);
+});
+
+test('who returns home after feedback finds no second home on top of the first', async () => {
+  await asMei();
+  await open('/me/settings/feedback');
+  await fill(/^Please enter your feedback/, 'Thank you');
+  await press('button', 'Submit');
+  await press('button', 'Return to Home');
+  await until(() => has('button', 'Open menu'));
+  expect(screen().getAllByLabelText('Open menu', { includeHiddenElements: true })).toHaveLength(1);
 });
 
 test('after a first start without a server every list says so, and one touch brings everything', async () => {

@@ -15,7 +15,7 @@ export function showPerson({ say, person, info, image, nameOfStem, stem }: Readi
       `我看的就是这张命盘，${name}的：`,
       `This is the chart that I am reading, ${name}’s:`,
       `いま見ているのは、${name}さんの命式です。`,
-      `지금 보고 있는 사주입니다. 이름: ${name}.`,
+      `지금 보고 있는 ${name} 님의 사주입니다.`,
       `Đây là lá số tôi đang xem, của ${name}:`,
     ),
     { type: 'PROFILE', id: person.id },
@@ -39,7 +39,7 @@ export function* writeDown(
     `${person.nickname}的命盘笔记`,
     `Notes on the chart of ${person.nickname}`,
     `${person.nickname}さんの命式ノート`,
-    `${person.nickname} 사주 노트`,
+    `${person.nickname} 님의 사주 노트`,
     `Ghi chú lá số của ${person.nickname}`,
   );
   const summary = `${capital(image)} · ${elements(good)}`;
@@ -73,7 +73,7 @@ export function offerYear({ say, person, dayMasterSees }: Reading, year: number)
       `${year}年值得好好看一看，${sense}会是其中一条线索。几句话说不完，我可以为你写一份年度报告：`,
       `${year} deserves a proper look. One of its threads is ${sense}. That is more than a few lines can hold, but I can write you a report on the year:`,
       `${year}年は、じっくり見る価値があります。手がかりのひとつは、${sense}。数行では足りないので、年間レポートを書くこともできます。`,
-      `${year}년은 찬찬히 볼 만합니다. 실마리 하나: ${sense}. 몇 줄로는 모자라니 연간 리포트를 써 드릴 수 있습니다.`,
+      `${year}년은 찬찬히 볼 만합니다. 실마리 가운데 하나는 ${sense}입니다. 몇 줄로는 모자라니 연간 리포트를 써 드릴 수 있습니다.`,
       `Năm ${year} đáng được xem kỹ. Một trong những manh mối là ${sense}. Vài dòng thì không đủ, nhưng tôi có thể viết cho bạn một báo cáo năm:`,
     ),
     {

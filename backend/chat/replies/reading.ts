@@ -1,16 +1,15 @@
 // What an agent knows about the person a conversation is about, with the words of the reader's language.
-import { getWuXingFromTiangan } from '../../../src/bazi/Bazi';
 import { Datetime, HeavenStem, SixtyCycleTime, type SixtyCycle } from '../../../src/bazi/rules';
 import { basicInfoOf } from '../../chart/basicInfo';
 import { readChart, type BirthData } from '../../chart/chart';
 import {
-  englishCycle,
   englishElement,
   englishList,
-  englishStem,
   englishTerm,
   ja,
   ko,
+  nameOfCycle,
+  nameOfStem,
   sayIn,
   STEM_WORDS,
   TEN_GOD_SENSES,
@@ -30,7 +29,7 @@ export function pillarOfDay(time: number): SixtyCycle {
 export type Reading = ReturnType<typeof readPerson>;
 
 export function readPerson(person: Person, locale: string | undefined) {
-  const say = sayIn(locale);
+  const say = sayIn(locale, person.nickname);
   const chart = readChart(person);
   const info = basicInfoOf(chart, say);
   const stem = chart.me.getName();
@@ -45,12 +44,6 @@ export function readPerson(person: Person, locale: string | undefined) {
       names.map(ko).join(', '),
       names.map(vi).join(', '),
     );
-  const nameOfStem = (name: string) => {
-    const own = getWuXingFromTiangan(name) ?? '';
-    return say(name + own, englishStem(name), name + own, `${ko(name)}${ko(own)}`, `${vi(name)} ${vi(own)}`);
-  };
-  const nameOfCycle = (name: string) =>
-    say(name, englishCycle(name), name, Array.from(name, ko).join(''), Array.from(name, vi).join(' '));
 
   /** What a stem means to this person, as one of the ten gods. */
   const dayMasterSees = (other: string) => {
@@ -63,12 +56,14 @@ export function readPerson(person: Person, locale: string | undefined) {
   };
   const dayAt = (time: number) => {
     const name = pillarOfDay(time).getName();
-    return { name: nameOfCycle(name), ...dayMasterSees(name.charAt(0)) };
+    return { name: nameOfCycle(name, say), ...dayMasterSees(name.charAt(0)) };
   };
 
   const advice = info.喜用神分析.综合推荐;
   return {
-    ...{ person, say, info, stem, element, elements, nameOfStem, nameOfCycle, dayMasterSees, dayAt },
+    ...{ person, say, info, stem, element, elements, dayMasterSees, dayAt },
+    nameOfStem: (name: string) => nameOfStem(name, say),
+    nameOfCycle: (name: string) => nameOfCycle(name, say),
     /** The day master as a picture, and what people like it are like. */
     image: say(...words.image),
     nature: say(...words.nature),

@@ -10,7 +10,7 @@ export function greetOthers({ say, person }: Reading): string {
     `就当${name}坐在这里，我直接对着本人说。\n\n`,
     `Let’s pretend that ${name} is sitting here with us, and I speak to them directly.\n\n`,
     `${name}さんがここに座っているつもりで、直接お話ししますね。\n\n`,
-    `${name}, 이 자리에 함께 앉아 있다고 생각하고 직접 말씀드릴게요.\n\n`,
+    `${name} 님이 이 자리에 함께 앉아 있다고 생각하고 직접 말씀드릴게요.\n\n`,
     `Cứ coi như ${name} đang ngồi đây, tôi sẽ nói thẳng với người ấy.\n\n`,
   );
 }
@@ -50,7 +50,7 @@ ${strength}疲れたときは無理をせず、心地よい人や場所に戻っ
 
 ${likeness}
 
-당신의 바탕은 이렇습니다: **${nature}**. 남들은 당신이 하는 일을 먼저 보지만, 그 아래 변하지 않는 리듬은 당신만 압니다.
+당신의 바탕은 **${nature}**입니다. 남들은 당신이 하는 일을 먼저 보지만, 그 아래 변하지 않는 리듬은 당신만 압니다.
 
 ${verse}
 
@@ -77,7 +77,7 @@ export function describeStem({ say, nameOfStem, dayMasterSees }: Reading, stem: 
     `**${nameOfStem(stem)}**好比${image}：${nature}。\n\n${verse}\n\n对你来说是${godName}：${sense}。`,
     `**${capital(nameOfStem(stem))}** is like ${image}. ${nature}.\n\n${verse}\n\nTo your chart it is ${godName}: ${sense}.`,
     `**${nameOfStem(stem)}**は${image}のよう。${nature}。\n\n${verse}\n\nあなたにとっては${godName}：${sense}。`,
-    `**${nameOfStem(stem)}**: ${image}. ${nature}.\n\n${verse}\n\n당신에게는 ${godName}: ${sense}.`,
+    `**${nameOfStem(stem)}**은(는) ${image}에 비유합니다. ${nature}입니다.\n\n${verse}\n\n당신에게는 ${godName}, 곧 ${sense}입니다.`,
     `**${capital(nameOfStem(stem))}** giống ${image}. ${nature}.\n\n${verse}\n\nVới bạn là ${godName}: ${sense}.`,
   );
 }
@@ -120,7 +120,7 @@ const HABITS: Record<string, Phrase> = {
     'nửa giờ không màn hình trước khi ngủ',
   ],
 };
-const habit = ({ say }: Reading, element: string) => say(...(HABITS[element] ?? ['', '']));
+const habit = ({ say }: Reading, element: string) => say(...HABITS[element]!); // there is one for each of the five
 
 /** Each feeds the next, and the last the first. */
 const CIRCLE = ['木', '火', '土', '金', '水'];
@@ -145,13 +145,13 @@ export function weighElements(reading: Reading): string {
     '| Ngũ hành | Tỷ lệ | Với bạn |',
   );
   const table = [head, '|---|---:|---|', ...rows].join('\n');
-  const colon = say('：', ': ', '：');
+  const colon = say('：', ': ', '：', ': ', ': ');
   const habits = good.map((name) => `- ${capital(element(name))}${colon}${habit(reading, name)}`).join('\n');
   return say(
     `把你命盘里的五行放在一起看：\n\n${table}\n\n对你最有帮助的是**${elements(good)}**。不用换工作，也不用搬家，从小事开始：\n\n${habits}`,
     `Here is the weather of your chart, all on one page:\n\n${table}\n\nWhat helps you most: **${elements(good)}**. You needn't move house for it. Begin small:\n\n${habits}`,
     `あなたの命式の五行を並べてみました。\n\n${table}\n\n助けになるのは**${elements(good)}**です。大きく変える必要はありません。小さなことから始めましょう。\n\n${habits}`,
-    `당신 사주의 오행을 한눈에 모았습니다.\n\n${table}\n\n가장 도움이 되는 기운: **${elements(good)}**. 크게 바꿀 필요는 없습니다. 작은 일부터 시작해 보세요.\n\n${habits}`,
+    `당신 사주의 오행을 한눈에 모았습니다.\n\n${table}\n\n가장 도움이 되는 것은 **${elements(good)}**입니다. 크게 바꿀 필요는 없습니다. 작은 일부터 시작해 보세요.\n\n${habits}`,
     `Đây là ngũ hành trong lá số của bạn:\n\n${table}\n\nGiúp bạn nhiều nhất: **${elements(good)}**. Không cần thay đổi lớn, hãy bắt đầu từ việc nhỏ:\n\n${habits}`,
   );
 }
@@ -169,7 +169,7 @@ export function drawCircle({ say, element, elements, good, shares, stem, nameOfS
     `我画给你看。五行像一个圆，一个生下一个：\n\n${diagram}\n\n你是${own}，就站在这个圆里。哪一段弱，气就在哪里慢下来；把${elements(good)}补上，整个圆都会转得更顺。`,
     `Let me draw it. The elements stand in a circle, and each feeds the next:\n\n${diagram}\n\nYou are ${own}, so you stand in this circle, too. Where a place is weak, things slow down. A little more ${elements(good)}, and the whole circle turns more easily.`,
     `図にしてみましょう。五行は円になっていて、それぞれが次を生みます。\n\n${diagram}\n\nあなたは${own}として、この円の中に立っています。弱いところで流れは遅くなります。${elements(good)}を補うと、全体がなめらかに回りはじめます。`,
-    `그림으로 보여 드릴게요. 오행은 둥글게 서서 저마다 다음을 낳습니다.\n\n${diagram}\n\n당신의 자리: ${own}. 약한 곳에서 흐름이 느려집니다. 채우면 좋은 기운: ${elements(good)}. 그러면 전체가 한결 부드럽게 돕니다.`,
+    `그림으로 보여 드릴게요. 오행은 둥글게 서서 저마다 다음을 낳습니다.\n\n${diagram}\n\n당신은 ${own}으로(로) 이 원 안에 서 있습니다. 약한 곳에서는 흐름이 느려집니다. ${elements(good)}을(를) 조금 채우면 전체가 한결 부드럽게 돕니다.`,
     `Để tôi vẽ cho bạn xem. Ngũ hành đứng thành vòng tròn, hành này sinh hành kia:\n\n${diagram}\n\nBạn là ${own}, cũng đứng trong vòng tròn ấy. Chỗ nào yếu, dòng chảy chậm lại ở đó. Thêm một chút ${elements(good)}, cả vòng sẽ quay êm hơn.`,
   );
 }
@@ -186,7 +186,7 @@ export function describeDay(
     `${day}是**${name}**日，对你来说是**${godName}**：${sense}。\n\n${hint}`,
     `${day} is a **${name}** day. To your chart it is **${godName}**: ${sense}.\n\n${hint}`,
     `${day}は**${name}**の日。あなたの命式にとっては**${godName}**：${sense}。\n\n${hint}`,
-    `${day}은 **${name}**일입니다. 당신에게는 **${godName}**: ${sense}.\n\n${hint}`,
+    `${day}은 **${name}**일입니다. 당신에게는 **${godName}**의 날로, ${sense}을(를) 뜻합니다.\n\n${hint}`,
     `${day} là ngày **${name}**. Với lá số của bạn là **${godName}**: ${sense}.\n\n${hint}`,
   );
 }
@@ -288,7 +288,7 @@ You are like ${image}: ${nature.toLowerCase()}. The right road for you is rarely
 Today's hint is ${sense}. That is a good place to begin. Do you want to tell me more?`,
     `答えを急がず、まず今の立ち位置を見てみましょう。
 
-あなたは${image}のよう。${nature}人です。合う道はいちばん速い道ではなく、三か月後もまだ歩きたいと思える道です。
+あなたは${image}のような人。${nature}。合う道はいちばん速い道ではなく、三か月後もまだ歩きたいと思える道です。
 
 1. **体に聞く**：そのことを考えると、肩はゆるみますか、こわばりますか。
 2. **味方を探す**：${elements(good)}があなたを助けます。そんな雰囲気の人はそばにいますか。
@@ -297,13 +297,13 @@ Today's hint is ${sense}. That is a good place to begin. Do you want to tell me 
 今日のヒントは、${sense}。そこから始めれば十分です。もう少し聞かせてくれますか。`,
     `서둘러 결론 내리지 말고, 먼저 지금 서 있는 자리를 봅시다.
 
-당신을 비유하면 ${image}: ${nature}. 맞는 길은 가장 빠른 길이 아니라, 석 달 뒤에도 걷고 싶은 길입니다.
+당신은 ${image}을(를) 닮은, ${nature}입니다. 맞는 길은 가장 빠른 길이 아니라, 석 달 뒤에도 걷고 싶은 길입니다.
 
 1. **몸에게 묻기**: 그 일을 떠올리면 어깨가 풀리나요, 굳나요?
-2. **함께할 사람 찾기**: 도움이 되는 기운은 ${elements(good)}. 그런 느낌의 사람이 곁에 있나요?
+2. **함께할 사람 찾기**: 당신의 사주는 ${elements(good)}을(를) 반깁니다. 그런 느낌의 사람이 곁에 있나요?
 3. **날짜 정하기**: 그날까지는 모으기만 하고 정하지 않습니다.
 
-오늘의 힌트: ${sense}. 여기서 시작하면 충분합니다. 조금 더 들려주시겠어요?`,
+오늘의 힌트는 ${sense}입니다. 여기서 시작하면 충분합니다. 조금 더 들려주시겠어요?`,
     `Đừng vội kết luận. Trước hết, bạn đang đứng ở đâu?
 
 Bạn giống ${image}: ${nature.toLowerCase()}. Con đường hợp với bạn hiếm khi nhanh nhất, mà là con đường sau ba tháng bạn vẫn muốn đi.

@@ -2,7 +2,7 @@ import { reportHtml } from '@/rich-text/report/reportHtml';
 import { cutDiagrams } from '@/rich-text/text/fences';
 import { reportParagraphs } from '.';
 
-describe.each(['en', 'zh', 'vi'])('reports in %s', (locale) => {
+describe.each(['en', 'zh', 'zh-TW', 'ja', 'ko', 'vi'])('reports in %s', (locale) => {
   it('hold charts and diagrams that the app recognises', () => {
     const year = reportParagraphs('YEAR2026', locale).map(({ text }) => reportHtml(text));
     const count = (element: string) => year.map((html) => html.split(`<${element}`).length - 1);
@@ -20,9 +20,6 @@ describe.each(['en', 'zh', 'vi'])('reports in %s', (locale) => {
   });
 });
 
-it('speaks English to everybody else, and Chinese to all who read it', () => {
-  const title = (locale?: string) => reportParagraphs('LOVE', locale)[0]?.title;
-  expect(title('ko')).toBe(title('en'));
-  expect(title('zh-TW')).toBe(title('zh'));
-  expect(title()).not.toBe(title('zh'));
+it('speaks English to everybody else', () => {
+  expect(reportParagraphs('LOVE', 'constructor')).toEqual(reportParagraphs('LOVE'));
 });

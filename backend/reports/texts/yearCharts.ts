@@ -3,6 +3,7 @@
 
 /** Direction, star line and type line of a palace; South is at the top. */
 export type PalaceWords = readonly [direction: string, star: string, theme: string];
+/** One character each. */
 export interface LuckMarks {
   good: string;
   calm: string;

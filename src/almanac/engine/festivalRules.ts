@@ -3,6 +3,7 @@ import type { SolarDay } from 'tyme4ts';
 import { isRecord } from '@/core/util/json';
 import { getChineseLunarDay } from './chineseLunar';
 import { getAlmanacWeekday } from './date';
+import { eventIn } from './eventIn';
 import ruleSet from './festivalRuleSet.json';
 import type { AlmanacDate, AlmanacEvent, HolidayRegion } from './types';
 
@@ -44,15 +45,7 @@ export const getRegionalFestivalEvents = (
 ): AlmanacEvent[] =>
   FESTIVAL_RULE_SET.rules
     .filter((rule) => rule.regions.includes(region) && isFestivalDay(rule, date, solarDay))
-    .map(({ id }) => ({
-      id: `festival:${id}`,
-      nameKey: `events.${id}`,
-      kind: 'festival',
-      region,
-      regions: [region],
-      source: 'calculated-rule',
-      confidence: 'calculated',
-    }));
+    .map(({ id }) => eventIn(region, `festival:${id}`, id, 'festival'));
 
 /** Only what every rule needs is checked: one of a kind that this version doesn't know falls on no day. */
 export function readFestivalRuleSet(document: unknown): FestivalRuleSet {

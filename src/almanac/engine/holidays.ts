@@ -3,6 +3,7 @@ import { LegalHoliday, LunarFestival } from 'tyme4ts';
 import type { LanguageEnum } from '@/i18n/languages';
 import { getChineseLunarDay, toAlmanacDate, toSolarDay } from './chineseLunar';
 import { formatAlmanacDateKey } from './date';
+import { eventIn } from './eventIn';
 import { getRegionalFestivalEvents } from './festivalRules';
 import { getJapanHoliday } from './japanHolidays';
 import { getKoreanHoliday } from './koreanHolidays';
@@ -95,17 +96,7 @@ const union = (regions: HolidayRegion[], more: HolidayRegion[]): HolidayRegion[]
 function getChineseFestivals(date: AlmanacDate): AlmanacEvent[] {
   const names = [toSolarDay(date).getFestival()?.getName(), getLunarFestivalName(date)];
   return names.flatMap((name) =>
-    name
-      ? {
-          id: `cn:${name}`,
-          nameKey: `events.${name}`,
-          kind: 'festival',
-          region: 'CN',
-          regions: ['CN'],
-          source: 'calendar-library',
-          confidence: 'calculated',
-        }
-      : [],
+    name ? { ...eventIn('CN', `cn:${name}`, name, 'festival'), source: 'calendar-library' } : [],
   );
 }
 
@@ -154,17 +145,5 @@ function getVietnameseEvents(date: AlmanacDate): AlmanacEvent[] {
     VIETNAMESE_SOLAR_EVENTS[`${date.month}-${date.day}`],
     lunar.isLeapMonth ? undefined : VIETNAMESE_LUNAR_EVENTS[`${lunar.month}-${lunar.day}`],
   ];
-  return found.flatMap((event) =>
-    event
-      ? {
-          id: `vn:${event[0]}`,
-          nameKey: `events.${event[0]}`,
-          kind: event[1],
-          region: 'VN',
-          regions: ['VN'],
-          source: 'calculated-rule',
-          confidence: 'calculated',
-        }
-      : [],
-  );
+  return found.flatMap((event) => (event ? eventIn('VN', `vn:${event[0]}`, ...event) : []));
 }

@@ -1,6 +1,7 @@
 // The holidays of Japan. As far as the government has published them, its list says which days are off; the rules name
 // them more exactly, and go on where the list ends.
 import { formatAlmanacDateKey } from './date';
+import { eventIn } from './eventIn';
 import {
   computeJapanHolidays,
   HOLIDAY_OF_PUBLISHED_NAME,
@@ -19,18 +20,8 @@ export function getJapanHoliday(date: AlmanacDate): AlmanacEvent[] {
   const publishedName = JAPAN_OFFICIAL_HOLIDAYS.get(key);
   if (isPublished && publishedName === undefined) return [];
   const id = holidaysOf(date.year).get(key) ?? holidayNamed(publishedName);
-  if (!id) return [];
-  return [
-    {
-      id: `jp:${key}`,
-      nameKey: `events.${id}`,
-      kind: 'public-holiday',
-      region: 'JP',
-      regions: ['JP'],
-      source: isPublished ? 'official-data' : 'calculated-rule',
-      confidence: isPublished ? 'official' : 'estimated',
-    },
-  ];
+  const confidence = isPublished ? 'official' : 'estimated';
+  return id ? [eventIn('JP', `jp:${key}`, id, 'public-holiday', confidence)] : [];
 }
 
 function holidaysOf(year: number): ReadonlyMap<string, JapanHolidayId> {

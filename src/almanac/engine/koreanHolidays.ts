@@ -1,6 +1,7 @@
 // The public holidays of Korea, by rules alone: days declared for a single year come with the official calendar.
 import { getChineseLunarDay } from './chineseLunar';
 import { addAlmanacDays, formatAlmanacDateKey, getAlmanacWeekday } from './date';
+import { eventIn } from './eventIn';
 import type { AlmanacDate, AlmanacEvent } from './types';
 
 const FIRST_YEAR = 1949;
@@ -44,18 +45,7 @@ const years = new Map<number, Holidays>();
 export function getKoreanHoliday(date: AlmanacDate): AlmanacEvent[] {
   const key = formatAlmanacDateKey(date);
   const holiday = holidaysOf(date.year).get(key);
-  if (!holiday) return [];
-  return [
-    {
-      id: `kr:${key}`,
-      nameKey: `events.${holiday.id}`,
-      kind: 'public-holiday',
-      region: 'KR',
-      regions: ['KR'],
-      source: 'calculated-rule',
-      confidence: 'estimated',
-    },
-  ];
+  return holiday ? [eventIn('KR', `kr:${key}`, holiday.id, 'public-holiday', 'estimated')] : [];
 }
 
 function holidaysOf(year: number): Holidays {

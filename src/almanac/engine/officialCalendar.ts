@@ -1,5 +1,6 @@
 // Holidays that governments announce year by year, and how they join the events that the almanac works out itself.
 import { formatAlmanacDateKey } from './date';
+import { eventIn } from './eventIn';
 import type {
   AlmanacDate,
   AlmanacEvent,
@@ -55,12 +56,5 @@ export function mergeOfficialCalendarEvents(
 const isHoliday = ({ dayType }: OfficialCalendarEntry) =>
   dayType === 'public-holiday' || dayType === 'observed-holiday';
 
-const officialEvent = ({ region, date, holidayId }: OfficialCalendarEntry): AlmanacEvent => ({
-  id: `official:${region}:${date}:${holidayId}`,
-  nameKey: `events.${holidayId}`,
-  kind: 'public-holiday',
-  region,
-  regions: [region],
-  source: 'official-data',
-  confidence: 'official',
-});
+const officialEvent = ({ region, date, holidayId }: OfficialCalendarEntry) =>
+  eventIn(region, `official:${region}:${date}:${holidayId}`, holidayId, 'public-holiday', 'official');

@@ -1,10 +1,11 @@
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { LanguageEnum } from '@/i18n/languages';
 import '@/ui/controls/focusRing';
-import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
+import { getFontName, SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { RADIUS } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
+import { WholeWords } from '@/ui/theme/WholeWords';
 import type { AlmanacText } from '../almanacText';
 import type { AlmanacDate, AlmanacMonthCell } from '../engine';
 import type { AlmanacVisibleSections } from '../visibleSections';
@@ -38,6 +39,7 @@ export function MonthCell({
   const colorOf = (tone: Tone) => (isSelected ? TEXT.LIGHT : tones[tone]);
   const face = cellFace(cell, language, sections, texts);
   const { note, event, schedule } = face;
+  const noteStyle = { fontFamily: getFontName(language), fontSize: noteSize, lineHeight: 13 };
   return (
     <Pressable
       accessibilityRole="button"
@@ -61,19 +63,13 @@ export function MonthCell({
       >
         {cell.date.day}
       </Typography>
-      <Typography
-        numberOfLines={3}
-        style={[styles.note, { fontSize: noteSize, color: colorOf(face.noteTone) }]}
-      >
+      <WholeWords numberOfLines={3} style={[noteStyle, { color: colorOf(face.noteTone) }]}>
         {note}
-      </Typography>
+      </WholeWords>
       {event !== undefined && (
-        <Typography
-          numberOfLines={3}
-          style={[styles.note, { fontSize: noteSize, color: colorOf('holiday') }]}
-        >
+        <WholeWords numberOfLines={3} style={[noteStyle, { color: colorOf('holiday') }]}>
           {event}
-        </Typography>
+        </WholeWords>
       )}
       {schedule && <ScheduleMark {...schedule} />}
       {face.isSonless && <SonlessDot color={colorOf('holiday')} style={styles.dotPlace} />}
@@ -113,7 +109,6 @@ const styles = StyleSheet.create({
   tight: { paddingVertical: 3 },
   pressed: { opacity: 0.72 },
   day: { fontSize: 18, lineHeight: 24 },
-  note: { lineHeight: 13, textAlign: 'center' },
   badge: {
     position: 'absolute',
     top: 2,

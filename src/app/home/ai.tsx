@@ -1,1 +1,4 @@
-export { AiAgents as default } from '@/home/discovery/AiAgents';
+import { AiAgents } from '@/home/discovery/AiAgents';
+import { withAgents } from '@/home/withAgents';
+
+export default withAgents(AiAgents);

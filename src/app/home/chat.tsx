@@ -1,5 +1,6 @@
 import { Chat } from '@/home/history/Chat';
+import { withAgents } from '@/home/withAgents';
 
-export default function ChatRoute() {
+export default withAgents(function ChatRoute() {
   return <Chat />;
-}
+});

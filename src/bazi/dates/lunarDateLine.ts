@@ -20,7 +20,7 @@ interface LineOptions {
  */
 export function getTranslatedLunarTime(
   time: (BirthDateTime & { hour: number; minute: number }) | null | undefined,
-  language: string | null | undefined,
+  language: LineLanguage | null | undefined,
   { withHour = true, withSpace = true, simplifyEnglish = false }: LineOptions = {},
 ): string {
   if (!time || !language) return '';
@@ -79,7 +79,7 @@ function doubleHourOf(hour: number): DoubleHour {
 const chineseHourLabel = ({ branch }: DoubleHour) => `${branch}时`;
 
 /** Outside Chinese the name alone says little, so the clock time follows it. */
-const LUNAR_HOUR_LABELS: Readonly<Record<string, (doubleHour: DoubleHour) => string>> = {
+const LUNAR_HOUR_LABELS = {
   zh_cn: chineseHourLabel,
   zh_tw: ({ branch }) => `${branch}時`,
   ja: ({ branch, start, end }) => `${branch}時（${start}時〜${end}時ごろ）`,
@@ -88,7 +88,8 @@ const LUNAR_HOUR_LABELS: Readonly<Record<string, (doubleHour: DoubleHour) => str
     `${GAN_ZHI_READINGS[branch].en} Hour (around ${twelveHourClock(start)}–${twelveHourClock(end)})`,
   vi: ({ branch, start, end }) =>
     `Giờ ${VIETNAMESE_GAN_ZHI_NAMES[branch]} (khoảng ${padZero(start)}:00–${padZero(end - 1)}:59)`,
-};
+} satisfies Readonly<Record<string, (doubleHour: DoubleHour) => string>>;
+type LineLanguage = keyof typeof LUNAR_HOUR_LABELS;
 
 const VIETNAMESE_GAN_ZHI_NAMES: Readonly<Record<string, string>> = {
   甲: 'Giáp',

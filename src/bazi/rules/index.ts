@@ -13,7 +13,7 @@ export {
 } from './fortunes';
 export { gods, type ShenShaName } from './gods';
 export { HeavenStem } from './HeavenStem';
-export { relations } from './relations';
+export { relations, TRINES } from './relations';
 export { SixtyCycle } from './SixtyCycle';
 export { SixtyCycleTime, type DecadeFortuneStart } from './SixtyCycleTime';
 export { SolarTerm } from './SolarTerm';

@@ -62,11 +62,11 @@ export function AiPersonInformation({
   }, [isRequested]);
 
   const handleCopy = async () => {
-    trackEvent(TRACKING_EVENTS.BOARD_CLICK_COPY_PROMPT, { page });
     try {
       if (!data.promptForOthers) throw new Error('The profile has no prompt');
       await clipboard.set(data.promptForOthers);
       ToastManager.show(getTranslation('dashboard:copyPrompt.success'));
+      trackEvent(TRACKING_EVENTS.BOARD_CLICK_COPY_PROMPT, { page });
     } catch (error) {
       logFailure('复制提示词失败:', error);
       ToastManager.show(getTranslation('global:error.custom'));

@@ -4,19 +4,17 @@ import ChevronsUp from 'lucide-react-native/icons/chevrons-up';
 import History from 'lucide-react-native/icons/history';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { ImageBackground, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import { useTranslation } from '@/i18n/useTranslation';
-import { FieldScroller } from '@/platform/fieldScroller';
 import BirthDatePicker, { type BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
 import GenderSelector from '@/profiles/pickers/GenderSelector';
 import NativePressable from '@/ui/controls/NativePressable';
-import ScreenHeader from '@/ui/controls/ScreenHeader';
+import { Screen } from '@/ui/controls/Screen';
 import { TextField } from '@/ui/controls/TextField';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import TipsModel from '@/ui/overlay/TipsModel';
-import { BACKGROUNDS } from '@/ui/theme/Images';
-import { COLUMN_WIDTH, RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
+import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { useTipSheet } from '../termTip';
@@ -29,7 +27,7 @@ export default function Index() {
   const router = useRouter();
   const { getTranslation: t } = useTranslation();
   const { isAuthenticated } = useAuth();
-  const { BACKGROUND, BORDER, BUTTON, TEXT } = useTheme().colors;
+  const { BUTTON, TEXT } = useTheme().colors;
   const picker = useRef<BirthDatePickerHandle>(null);
   const form = useCreateProfileForm(picker);
   const { details, isRecognising, isCreating } = form;
@@ -39,156 +37,134 @@ export default function Index() {
   const isBusy = isRecognising || isCreating;
   const canExplore = form.hasDate && !isBusy;
   const looks = isAuthenticated
-    ? { enabled: BUTTON.PRIMARY.BACKGROUND, disabled: BUTTON.PRIMARY_DISABLED.BACKGROUND }
-    : { enabled: '#6B440D', disabled: '#D6C4AA' };
+    ? {
+        enabled: BUTTON.PRIMARY.BACKGROUND,
+        disabled: BUTTON.PRIMARY_DISABLED.BACKGROUND,
+        text: TEXT.QUATERNARY,
+      }
+    : { enabled: '#6B440D', disabled: '#D6C4AA', text: TEXT.LIGHT };
   const Chevrons = isAdvancedOpen ? ChevronsUp : ChevronsDown;
 
   return (
-    <ImageBackground
-      source={isAuthenticated ? BACKGROUNDS.HOME_BG : undefined}
-      style={[styles.screen, { backgroundColor: BACKGROUND.ROOT }]}
+    <Screen
+      hasFields
+      ground="landscape"
+      title={t('me:menu.addReport')}
+      right={
+        <NativePressable
+          accessibilityLabel={t('home:reports.viewAllProfiles')}
+          hitSlop={8}
+          onPress={() => router.push('/me/settings/profilesHistory')}
+        >
+          <History size={20} color={TEXT.PRIMARY} />
+        </NativePressable>
+      }
+      contentStyle={styles.form}
     >
-      <ScreenHeader
-        title={t('me:menu.addReport')}
-        {...(!isAuthenticated && { backgroundColor: BACKGROUND.ROOT, borderBottomColor: 'transparent' })}
+      <TextField
+        value={form.pasteText}
+        onChangeText={form.setPasteText}
+        multiline
+        placeholder={t('home:pasteInput.placeholder')}
+        style={styles.paste}
         right={
           <NativePressable
-            accessibilityLabel={t('home:reports.viewAllProfiles')}
+            accessibilityLabel={t('home:smartRecognition')}
+            accessibilityState={{ busy: isRecognising }}
+            disabled={isBusy}
+            disabledOpacity={null}
             hitSlop={8}
-            onPress={() => router.push('/me/settings/profilesHistory')}
+            onPress={form.handleSmartRecognition}
+            style={[styles.recognise, { backgroundColor: looks.enabled }]}
           >
-            <History size={20} color={TEXT.PRIMARY} />
+            {isRecognising ? (
+              <LoadingIndicator isLoading size={14} />
+            ) : (
+              <Typography variant="b3" color={looks.text}>
+                {t('home:smartRecognition')}
+              </Typography>
+            )}
           </NativePressable>
         }
       />
-      <FieldScroller
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.page}
-      >
-        <View style={[styles.card, { borderColor: BORDER.PRIMARY, backgroundColor: BACKGROUND.CARD }]}>
-          <TextField
-            value={form.pasteText}
-            onChangeText={form.setPasteText}
-            multiline
-            placeholder={t('home:pasteInput.placeholder')}
-            style={styles.paste}
-            right={
-              <NativePressable
-                accessibilityLabel={t('home:smartRecognition')}
-                accessibilityState={{ busy: isRecognising }}
-                disabled={isBusy}
-                disabledOpacity={null}
-                hitSlop={8}
-                onPress={form.handleSmartRecognition}
-                style={[styles.recognise, { backgroundColor: looks.enabled }]}
-              >
-                {isRecognising ? (
-                  <LoadingIndicator isLoading size={14} />
-                ) : (
-                  <Typography variant="b3" color="LIGHT">
-                    {t('home:smartRecognition')}
-                  </Typography>
-                )}
-              </NativePressable>
-            }
+      <View style={styles.person}>
+        <View style={styles.name}>
+          <NameField
+            value={form.name}
+            onChangeText={form.setName}
+            placeholder={t('home:nameInput.placeholder')}
           />
-          <View style={styles.person}>
-            <View style={styles.name}>
-              <NameField
-                value={form.name}
-                onChangeText={form.setName}
-                placeholder={t('home:nameInput.placeholder')}
-              />
-            </View>
-            <GenderSelector
-              selectedGender={form.gender}
-              onSelectGender={form.setGender}
-              style={styles.gender}
+        </View>
+        <GenderSelector selectedGender={form.gender} onSelectGender={form.setGender} style={styles.gender} />
+      </View>
+      <NativePressable
+        accessibilityState={{ expanded: isAdvancedOpen }}
+        hitSlop={8}
+        onPress={() => setIsAdvancedOpen((open) => !open)}
+        style={styles.advanced}
+      >
+        <Typography variant="b3" color="QUINARY">
+          {t('home:label.advancedOptions')}
+        </Typography>
+        <Chevrons size={14} color={TEXT.QUINARY} />
+      </NativePressable>
+      <AdvancedOptions
+        openAdvancedOptions={isAdvancedOpen}
+        details={details}
+        onChangeDetails={form.setDetails}
+        onChangeTipProps={showTip}
+      />
+      <Pressable accessible={false} tabIndex={-1} onPress={() => picker.current?.openCalendarModal()}>
+        <FieldFrame>
+          <Typography variant="b1" color="PRIMARY">
+            {t('home:birthTime')}
+          </Typography>
+          <View style={styles.picker}>
+            <BirthDatePicker
+              ref={picker}
+              details={details}
+              onChangeDetails={form.setDetails}
+              currentDateType={form.dateType}
+              onUpdateDateType={form.setDateType}
+              dateValueStyle={styles.dateValue}
             />
           </View>
-          <NativePressable
-            accessibilityState={{ expanded: isAdvancedOpen }}
-            hitSlop={8}
-            onPress={() => setIsAdvancedOpen((open) => !open)}
-            style={styles.advanced}
-          >
-            <Typography variant="b3" color="QUINARY">
-              {t('home:label.advancedOptions')}
-            </Typography>
-            <Chevrons size={14} color={TEXT.QUINARY} />
-          </NativePressable>
-          <AdvancedOptions
-            openAdvancedOptions={isAdvancedOpen}
-            details={details}
-            onChangeDetails={form.setDetails}
-            onChangeTipProps={showTip}
-          />
-          <Pressable accessible={false} tabIndex={-1} onPress={() => picker.current?.openCalendarModal()}>
-            <FieldFrame>
-              <Typography variant="b1" color="PRIMARY">
-                {t('home:birthTime')}
-              </Typography>
-              <View style={styles.picker}>
-                <BirthDatePicker
-                  ref={picker}
-                  details={details}
-                  onChangeDetails={form.setDetails}
-                  currentDateType={form.dateType}
-                  onUpdateDateType={form.setDateType}
-                  dateValueStyle={styles.dateValue}
-                />
-              </View>
-              <ChevronRight size={13} color={TEXT.TERTIARY} />
-            </FieldFrame>
-          </Pressable>
-          <PlaceField
-            value={form.place}
-            onChangeText={form.setPlace}
-            placeholder={t('home:birthPlace.placeholder')}
-          />
-          <Typography variant="b3" color="DISCLAIMER">
-            {t('home:trueTimeTips')}
+          <ChevronRight size={13} color={TEXT.TERTIARY} />
+        </FieldFrame>
+      </Pressable>
+      <PlaceField
+        value={form.place}
+        onChangeText={form.setPlace}
+        placeholder={t('home:birthPlace.placeholder')}
+      />
+      <Typography variant="b3" color="DISCLAIMER">
+        {t('home:trueTimeTips')}
+      </Typography>
+      <View style={styles.footer}>
+        <NativePressable
+          accessibilityState={{ busy: isCreating }}
+          disabled={!canExplore}
+          disabledOpacity={null}
+          onPress={form.handleStartExplore}
+          style={[styles.explore, { backgroundColor: canExplore ? looks.enabled : looks.disabled }]}
+        >
+          {isCreating && <LoadingIndicator isLoading size={24} />}
+          <Typography variant="h6" color={canExplore ? looks.text : BUTTON.PRIMARY_DISABLED.TEXT}>
+            {t('home:explore')}
           </Typography>
-          <NativePressable
-            accessibilityState={{ busy: isCreating }}
-            disabled={!canExplore}
-            disabledOpacity={null}
-            onPress={form.handleStartExplore}
-            style={[styles.explore, { backgroundColor: canExplore ? looks.enabled : looks.disabled }]}
-          >
-            {isCreating && <LoadingIndicator isLoading size={24} />}
-            <Typography
-              variant="b1"
-              color={canExplore ? 'LIGHT' : BUTTON.PRIMARY_DISABLED.TEXT}
-              style={styles.exploreText}
-            >
-              {t('home:explore')}
-            </Typography>
-          </NativePressable>
-          <Typography variant="b3" color="DISCLAIMER" style={styles.centred}>
-            {t('home:disclaimer')}
-          </Typography>
-        </View>
-      </FieldScroller>
+        </NativePressable>
+        <Typography variant="b3" color="DISCLAIMER" style={styles.centred}>
+          {t('home:disclaimer')}
+        </Typography>
+      </View>
       <TipsModel {...tipSheet} />
-    </ImageBackground>
+    </Screen>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  page: { flexGrow: 1, justifyContent: 'center', padding: SPACE.M },
-  card: {
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
-    alignSelf: 'center',
-    borderWidth: 1,
-    borderRadius: RADIUS.BOX,
-    padding: SPACE.M,
-    gap: SPACE.M,
-    boxShadow: SHADOW.LOW,
-  },
+  // The measure of the first steps, where people have answered the same questions.
+  form: { maxWidth: 440, gap: SPACE.M, paddingHorizontal: SPACE.XL },
   // Three lines, and below them the button.
   paste: { height: 128, minHeight: 0, paddingBottom: 40 },
   recognise: {
@@ -206,13 +182,14 @@ const styles = StyleSheet.create({
   picker: { flex: 1 },
   dateValue: { fontSize: 14, lineHeight: 20, textAlign: 'right' },
   centred: { textAlign: 'center' },
+  // At the foot of the window, however short the form.
+  footer: { marginTop: 'auto', paddingTop: SPACE.L, gap: SPACE.M },
   explore: {
-    minHeight: 48,
+    minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: SPACE.S,
     borderRadius: RADIUS.PILL,
   },
-  exploreText: { fontWeight: '600' },
 });

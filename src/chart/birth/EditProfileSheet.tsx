@@ -4,6 +4,7 @@ import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { logFailure } from '@/core/logs/logFailure';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
+import { isWrittenInLetters } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
 import { keyboard } from '@/platform/keyboard';
 import BirthDatePicker, { type BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
@@ -75,7 +76,7 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
     change({ [field]: isOn });
     scheduleAfterInteractions(() => trackEvent(isOn ? events.on : events.off, { page }));
   };
-  const colon = language === 'en' || language === 'vi' ? ':' : '：';
+  const colon = isWrittenInLetters(language) ? ':' : '：';
 
   return (
     <CustomDrawer

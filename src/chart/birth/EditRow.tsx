@@ -17,7 +17,8 @@ export function EditRow({ label, wide, children }: { label: string; wide?: boole
 
 const styles = StyleSheet.create({
   row: { minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: SPACE.M },
-  label: { width: '35%', fontSize: 13, textAlign: 'right' },
+  // Two lines are enough for the longest in six languages.
+  label: { width: '38%', minWidth: 124, fontSize: 13, textAlign: 'right' },
   control: { flex: 1, minWidth: 0 },
   narrow: { alignItems: 'flex-start' },
 });

@@ -4,7 +4,9 @@ import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import MarkdownCustom, { TextEnum } from '@/rich-text/MarkdownCustom';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { WholeWords } from '@/ui/theme/WholeWords';
 import { usePageWidth } from '../pageWidth';
 import { AnalysisCard, type ChartCardProps } from './AnalysisCard';
 import { GuideHeading, GuideText } from './CardGuide';
@@ -89,13 +91,9 @@ function DangAnItem({ title, content = '' }: { title: string; content?: string }
   const { getTranslation } = useTranslation();
   const width = (usePageWidth() - SIDES_AND_GAPS) / 3;
   return (
-    <View style={[styles.feature, { width }]}>
-      <MarkdownCustom type={TextEnum.Body_small} color="#92400e" style={{ text: styles.featureTitle }}>
-        {getTranslation(`dashboard:riZhuLevel.${title}`)}
-      </MarkdownCustom>
-      <MarkdownCustom type={TextEnum.H6} color="#6f4f28" style={{ text: styles.featureText }}>
-        {content}
-      </MarkdownCustom>
+    <View accessible style={[styles.feature, { width }]}>
+      <WholeWords style={styles.featureTitle}>{getTranslation(`dashboard:riZhuLevel.${title}`)}</WholeWords>
+      <WholeWords style={styles.featureText}>{content}</WholeWords>
     </View>
   );
 }
@@ -152,8 +150,8 @@ const styles = StyleSheet.create({
   sectionHeading: { borderLeftWidth: 3, borderLeftColor: '#f59e0b', paddingLeft: 8 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 16 },
   feature: { alignItems: 'center' },
-  featureText: { textAlign: 'center' },
-  featureTitle: { lineHeight: 20, textAlign: 'center' },
+  featureTitle: { fontSize: 14, lineHeight: 20, color: '#92400e' },
+  featureText: { fontFamily: SERIF_BOLD, fontSize: 16, lineHeight: 24, color: '#6f4f28' },
   poem: {
     marginTop: 12,
     padding: 12,

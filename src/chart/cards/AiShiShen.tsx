@@ -1,4 +1,5 @@
 import { TRACKING_EVENTS } from '@/analytics/TrackingEvents';
+import { isWrittenInLetters } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import { AnalysisCard, type ChartCardProps } from './AnalysisCard';
@@ -14,7 +15,6 @@ export default function AiShiShen({ data, onChangeTipProps }: ChartCardProps) {
   const { getTranslation, language } = useTranslation();
   const section = data?.basicInfo?.十神情况分析;
   const riGan = data?.basicInfo?.八字各柱信息?.日?.天干;
-  const isWrittenInLetters = language === 'en' || language === 'vi';
 
   return (
     <AnalysisCard
@@ -31,7 +31,7 @@ export default function AiShiShen({ data, onChangeTipProps }: ChartCardProps) {
         colorOf={(key) => getShiShenColor({ riGan, key })}
         labelOf={(tenGod) => {
           const name = getTranslation(`global:bazi.shishen.${tenGod}`);
-          return isWrittenInLetters ? name : Array.from(name).join('\n');
+          return isWrittenInLetters(language) ? name : Array.from(name).join('\n');
         }}
         Icon={ShiShenIcon}
         titles="dashboard:shishen.energy"

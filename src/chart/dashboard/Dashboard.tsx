@@ -14,7 +14,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { ListState } from '@/ui/loading/ListState';
 import TipsModel from '@/ui/overlay/TipsModel';
-import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { HoldingScrollView } from '@/ui/paging/HoldingScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useLatest } from '@/ui/util/useLatest';
 import { FortuneYears } from '../luck/FortuneYears';
@@ -189,7 +189,7 @@ export default function Dashboard({
       {selectedTab === TabsNameEnum.InDepthReports && hasDeepReports(reports) && (
         <SubMenu selectedSubMenu={tabs.selectedSubTab} onChangeSubMenu={tabs.changeSubTab} />
       )}
-      <NoScrollBarScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <HoldingScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
         {isLoading ? (
           <AiReportBasicSkeleton />
         ) : hasFailed && !details ? (
@@ -201,7 +201,7 @@ export default function Dashboard({
             </View>
           ))
         )}
-      </NoScrollBarScrollView>
+      </HoldingScrollView>
       <TipsModel {...tipSheet} />
     </>
   );

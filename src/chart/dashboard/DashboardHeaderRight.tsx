@@ -118,7 +118,6 @@ export function DashboardHeaderRight({
       />
       <DeleteModal
         visible={isAsking}
-        title={getTranslation('dashboard:operation.deleteConfirm')}
         label={getTranslation('dashboard:operation.deleteReport')}
         closeModal={() => {
           track(TRACKING_EVENTS.BOARD_CLICK_DELETE_CANCEL);

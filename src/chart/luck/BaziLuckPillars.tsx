@@ -108,7 +108,12 @@ export function BaziLuckPillars({
           onItemSelect={pick(liuRiList, (day) => onSelect('liuRi', day))}
           list={liuRiList.map((day) => (
             <>
-              {isChinese && <Line>{`${day.lunarMonthName}\n${day.lunarDayName}`}</Line>}
+              {isChinese && (
+                <>
+                  <Line>{getTranslation(`almanac_calendar:terms.lunarMonths.${day.lunarMonthName}`)}</Line>
+                  <Line>{day.lunarDayName}</Line>
+                </>
+              )}
               <Line>{`${day.solarMonth}/${day.solarDay}`}</Line>
               <Pillar pillar={day} />
             </>
@@ -175,7 +180,7 @@ interface CharacterProps {
   tenGod?: string;
 }
 
-function Character({ name, table, color, tenGod = '' }: CharacterProps) {
+function Character({ name, table, color, tenGod }: CharacterProps) {
   const { getTranslation } = useTranslation();
   const { isChinese } = useChineseLanguage();
   return (
@@ -183,7 +188,11 @@ function Character({ name, table, color, tenGod = '' }: CharacterProps) {
       <Text style={[styles.name, { color }]}>
         {isChinese ? name : getTranslation(`global:bazi.${table}.${name}`)}
       </Text>
-      {isChinese && <Text style={styles.tenGod}>{getTenGodAbbreviation(tenGod)}</Text>}
+      {isChinese && tenGod && (
+        <Text style={styles.tenGod}>
+          {getTranslation(`global:bazi.shishen_character.${getTenGodAbbreviation(tenGod)}`)}
+        </Text>
+      )}
     </View>
   );
 }

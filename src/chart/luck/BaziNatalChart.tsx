@@ -36,7 +36,7 @@ export function BaziNatalChart({
   const row = { details, luck, onChangeTipProps };
   return (
     <NoScrollBarScrollView horizontal contentContainerStyle={styles.content}>
-      <View>
+      <View role="table">
         <BaziNatalChartHeader luck={luck} />
         <ZhuXing {...row} />
         <GanZhiRow {...row} type="tiangan" />
@@ -62,10 +62,14 @@ function BaziNatalChartHeader({ luck }: { luck: readonly LuckColumn[] }) {
   const headers = [...luck, ...natalColumns()].map(({ header }) => header);
   const widths = useColumnWidths(headers.length);
   return (
-    <View style={[styles.header, { backgroundColor: TABLE.BACKGROUND.PRIMARY }]}>
-      <View style={{ width: widths.title }} />
+    <View role="row" style={[styles.header, { backgroundColor: TABLE.BACKGROUND.PRIMARY }]}>
+      <View role="cell" style={{ width: widths.title }} />
       {headers.map((header) => (
-        <Text key={header} style={[styles.title, { width: widths.cell, color: TABLE.TEXT.PRIMARY }]}>
+        <Text
+          key={header}
+          role="columnheader"
+          style={[styles.title, { width: widths.cell, color: TABLE.TEXT.PRIMARY }]}
+        >
           {getTranslation(`dashboard:header.${header}`)}
         </Text>
       ))}

@@ -3,7 +3,7 @@ import { getColorForWuXing, getWuXingFromTiangan } from '@/bazi/Bazi';
 import { useChineseLanguage } from '@/i18n/useChineseLanguage';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
-import NativePressable from '@/ui/controls/NativePressable';
+import { CellButton } from '@/ui/controls/Cell';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { breaksToBlanks, withoutFirstBreak } from '../cards/termTexts';
 import { useTermTip } from '../termTip';
@@ -44,14 +44,11 @@ export function CangGan({ details, luck, onChangeTipProps }: NatalRowProps) {
             <Text style={[styles.term, { color: getColorForWuXing(getWuXingFromTiangan(stem)) }]}>
               {stem && breaksToBlanks(getTranslation(`global:bazi.tiangan.${stem}`))}
             </Text>
-            <NativePressable
-              hitSlop={4}
-              onPress={() => showTermTip(withoutFirstBreak(name), WikiContentType.SHISHEN, tenGod)}
-            >
+            <CellButton onPress={() => showTermTip(withoutFirstBreak(name), WikiContentType.SHISHEN, tenGod)}>
               <Text numberOfLines={1} style={[styles.term, { color: TABLE.TEXT.PRIMARY }]}>
                 {name}
               </Text>
-            </NativePressable>
+            </CellButton>
           </View>
         );
       }}

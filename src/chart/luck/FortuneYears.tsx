@@ -8,6 +8,8 @@ import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
 import { ListState } from '@/ui/loading/ListState';
+import { useHeldPlace } from '@/ui/paging/HoldingScrollView';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { joinLines } from '../cards/termTexts';
 import { Gradually } from '../Gradually';
@@ -59,14 +61,19 @@ export function FortuneYears({
   const { state, context, selection: told, reload } = useLuckCycleContext(details, selection);
   const lists = useLowerLists(details, selection, startYunTime);
 
+  // The chart above the strips is as high as the luck in it needs.
+  const { part: strips, hold: holdStrips } = useHeldPlace();
   const handleSelect = (...entry: LuckEntry) => {
+    holdStrips();
     setSelection((current) => chooseLuck(current, entry, startYunTime));
     // It may be chosen already, and tapped because its signals are missing.
     if (state === 'failed') reload();
   };
   const handleClickToday = () => {
     const found = luckOfNow(decades, luckChartOf(details), new Date());
-    if (found) setSelection(found);
+    if (!found) return;
+    holdStrips();
+    setSelection(found);
   };
 
   const hasLuck = selection.selectedDaYun && startYunTime;
@@ -84,13 +91,15 @@ export function FortuneYears({
         <LuckStart startYunTime={startYunTime} jiaoYunTime={jiaoYunTime} onToday={handleClickToday} />
       )}
       {hasLuck && (
-        <BaziLuckPillars
-          {...selection}
-          {...lists}
-          daYunLiuNianList={decades}
-          startYunTime={startYunTime}
-          onSelect={handleSelect}
-        />
+        <View ref={strips}>
+          <BaziLuckPillars
+            {...selection}
+            {...lists}
+            daYunLiuNianList={decades}
+            startYunTime={startYunTime}
+            onSelect={handleSelect}
+          />
+        </View>
       )}
       {hasLuck && state !== 'known' && <ListState isSmall state={state} onRetry={reload} />}
       {hasLuck && state === 'known' && (
@@ -152,9 +161,9 @@ function ContentToggle({ isOpen, onToggle }: { isOpen: boolean; onToggle: () => 
   const color = { color: TEXT.QUATERNARY };
   return (
     <View style={styles.toggleRow}>
-      <Text numberOfLines={1} style={[styles.contentTitle, color]}>
+      <ShrinkingText minimumFontScale={0.7} style={[styles.contentTitle, color]}>
         {getTranslation('dashboard:contentManage.content')}
-      </Text>
+      </ShrinkingText>
       <NativePressable
         accessibilityState={{ expanded: isOpen }}
         hitSlop={12}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useChineseLanguage } from '@/i18n/useChineseLanguage';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
+import { Cell, CellButton } from '@/ui/controls/Cell';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { usePageWidth } from '../pageWidth';
@@ -52,12 +53,13 @@ export function NatalRow<Item>({
   const name = <Text style={[styles.title, { color: TABLE.TEXT.PRIMARY }]}>{getTranslation(title)}</Text>;
   return (
     <View
+      role="row"
       style={[
         styles.row,
         { backgroundColor: isShaded ? TABLE.BACKGROUND.PRIMARY : TABLE.BACKGROUND.SECONDARY },
       ]}
     >
-      <View style={[styles.titleCell, { width: widths.title }]}>
+      <View role="rowheader" style={[styles.titleCell, { width: widths.title }]}>
         {onPressTitle ? (
           <NativePressable onPress={onPressTitle} style={styles.pressedTitle}>
             {name}
@@ -67,14 +69,18 @@ export function NatalRow<Item>({
         )}
         {titleAccessory}
       </View>
-      {cells.map(({ items, isUnknown }, column) => (
-        <View key={column} style={[styles.cell, { width: widths.cell, justifyContent: align }]}>
+      {cells.map(({ header, items, isUnknown }) => (
+        <Cell
+          key={header}
+          column={getTranslation(`dashboard:header.${header}`)}
+          style={[styles.cell, { width: widths.cell, justifyContent: align }]}
+        >
           {isUnknown ? (
             <UnknownTimePlaceholder />
           ) : (
             items.map((item, index) => <Fragment key={index}>{renderItem(item)}</Fragment>)
           )}
-        </View>
+        </Cell>
       ))}
     </View>
   );
@@ -97,13 +103,7 @@ export function TermText({ children, color, size = 12, onPress }: TermTextProps)
       {children}
     </Text>
   );
-  return onPress ? (
-    <NativePressable hitSlop={4} onPress={onPress}>
-      {text}
-    </NativePressable>
-  ) : (
-    text
-  );
+  return onPress ? <CellButton onPress={onPress}>{text}</CellButton> : text;
 }
 
 const styles = StyleSheet.create({

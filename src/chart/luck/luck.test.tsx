@@ -68,6 +68,13 @@ test.each(Object.values(LanguageEnum))(
   },
 );
 
+test('the short names of the ten gods are in the script of the reader', async () => {
+  jest.mocked(getLuckCycles).mockResolvedValue({ code: 1, data: { results: [] } });
+  await open(profileBornIn(1990), LanguageEnum.ZH_TW);
+  screen.getAllByText(/^[財殺傷梟]$/);
+  expect(screen.queryAllByText(/^[财杀伤枭]$/)).toEqual([]);
+});
+
 test('fast taps through the years with slow answers show each year under its own name only', async () => {
   const answers = new Map<number, () => void>();
   jest.mocked(getLuckCycles).mockImplementation(

@@ -6,6 +6,8 @@ import type { BaziBasicInfo, PillarKey, Profile } from '@/profiles/types';
 import { natalColumns, type LuckColumn } from './luckColumns';
 
 export interface NatalCell<Item> {
+  /** Of its column; last part of the key. */
+  header: string;
   items: readonly Item[];
   /** It follows from a birth hour that nobody knows. */
   isUnknown?: boolean;
@@ -27,11 +29,11 @@ export function natalCells<Section extends keyof BaziBasicInfo, Item>(
   const info: Partial<BaziBasicInfo> = profile.basicInfo ?? {};
   const section = info[name];
   const ofNatal = section
-    ? natalColumns().map(({ natal }) =>
-        isUnknownTimePillar(profile, natal) ? UNKNOWN : { items: ofBirth(section, natal) },
+    ? natalColumns().map(({ natal, header }) =>
+        isUnknownTimePillar(profile, natal)
+          ? { header, items: [], isUnknown: true }
+          : { header, items: ofBirth(section, natal) },
       )
     : [];
-  return [...luck.map(({ pillar }) => ({ items: pillar ? ofLuck(pillar) : [] })), ...ofNatal];
+  return [...luck.map(({ pillar, header }) => ({ header, items: pillar ? ofLuck(pillar) : [] })), ...ofNatal];
 }
-
-const UNKNOWN = { items: [], isUnknown: true };

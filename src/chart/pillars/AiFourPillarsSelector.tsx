@@ -11,7 +11,7 @@ export function AiFourPillarsSelector(props: PillarRowProps) {
   const { BACKGROUND, BORDER } = useTheme().colors;
   return (
     <View style={[styles.container, { backgroundColor: BACKGROUND.QUATERNARY }]}>
-      <View style={[styles.table, { borderColor: BORDER.PRIMARY }]}>
+      <View role="table" style={[styles.table, { borderColor: BORDER.PRIMARY }]}>
         <TableHeader />
         <TianGan {...props} />
         <DiZhi {...props} />
@@ -29,10 +29,10 @@ function TableHeader() {
   const { getTranslation } = useTranslation();
   const { BACKGROUND, TEXT } = useTheme().colors;
   return (
-    <View style={[styles.header, { backgroundColor: BACKGROUND.SENARY }]}>
-      <View style={styles.cell} />
+    <View role="row" style={[styles.header, { backgroundColor: BACKGROUND.SENARY }]}>
+      <View role="cell" style={styles.cell} />
       {FOUR_PILLAR_HEADER_KEYS.map((key) => (
-        <Text key={key} style={[styles.cell, styles.title, { color: TEXT.QUATERNARY }]}>
+        <Text key={key} role="columnheader" style={[styles.cell, styles.title, { color: TEXT.QUATERNARY }]}>
           {getTranslation(`dashboard:header.${key}`)}
         </Text>
       ))}

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { getDisplayPillarKeys, isUnknownTimePillar } from '@/bazi/pillars';
+import { FOUR_PILLAR_HEADER_KEYS, getDisplayPillarKeys, isUnknownTimePillar } from '@/bazi/pillars';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { WikiContentType } from '@/profiles/MapWikiUrl';
 import type { PillarKey, Profile } from '@/profiles/types';
+import { Cell, CellButton } from '@/ui/controls/Cell';
 import NativePressable from '@/ui/controls/NativePressable';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
+import { WholeWords } from '@/ui/theme/WholeWords';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { withoutFirstBreak } from '../cards/termTexts';
 import { useTermTip, type ShowTip } from '../termTip';
@@ -39,22 +41,28 @@ export function PillarRow({
   const showTermTip = useTermTip(onChangeTipProps);
   const name = getTranslation(title);
   return (
-    <View style={[styles.row, isShaded && { backgroundColor: BACKGROUND.QUINARY }]}>
-      <NativePressable
-        accessibilityLabel={withoutFirstBreak(name)}
-        onPress={() => showTermTip(withoutFirstBreak(name), type, term)}
-        style={[styles.cell, styles.titleCell]}
-      >
-        <Text style={[styles.text, { color: TEXT.QUATERNARY }]}>{name}</Text>
-      </NativePressable>
-      {getDisplayPillarKeys(data).map((pillar) => (
-        <View key={pillar} style={[styles.cell, styles.valueCell, { borderColor: BORDER.CHART }]}>
+    <View role="row" style={[styles.row, isShaded && { backgroundColor: BACKGROUND.QUINARY }]}>
+      <View role="rowheader" style={styles.cell}>
+        <NativePressable
+          accessibilityLabel={withoutFirstBreak(name)}
+          onPress={() => showTermTip(withoutFirstBreak(name), type, term)}
+          style={[styles.padded, styles.title]}
+        >
+          <Text style={[styles.text, { color: TEXT.QUATERNARY }]}>{name}</Text>
+        </NativePressable>
+      </View>
+      {getDisplayPillarKeys(data).map((pillar, index) => (
+        <Cell
+          key={pillar}
+          column={getTranslation(`dashboard:header.${FOUR_PILLAR_HEADER_KEYS[index]}`)}
+          style={[styles.cell, styles.padded, styles.values, { borderColor: BORDER.CHART }]}
+        >
           {isUnknownTimePillar(data, pillar) ? (
             <UnknownTimePlaceholder color={TEXT.QUATERNARY} />
           ) : (
             renderCell(pillar)
           )}
-        </View>
+        </Cell>
       ))}
     </View>
   );
@@ -63,27 +71,22 @@ export function PillarRow({
 /** A word in a cell. A tap explains it. */
 export function PillarLabel({ children, onPress }: { children: string; onPress: () => void }) {
   const { TEXT } = useTheme().colors;
-  // A single long word can't wrap.
-  const Label = /\s/.test(children) ? Text : ShrinkingText;
+  const Label = /\s/.test(children) ? WholeWords : ShrinkingText;
   return (
-    <NativePressable
-      accessibilityLabel={withoutFirstBreak(children)}
-      hitSlop={4}
-      onPress={onPress}
-      style={styles.label}
-    >
+    <CellButton accessibilityLabel={withoutFirstBreak(children)} onPress={onPress} style={styles.label}>
       <Label minimumFontScale={0.7} style={[styles.text, { color: TEXT.QUATERNARY }]}>
         {children}
       </Label>
-    </NativePressable>
+    </CellButton>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  cell: { flex: 1, paddingHorizontal: 2, paddingVertical: 12 },
-  titleCell: { justifyContent: 'center' },
-  valueCell: { alignItems: 'center', gap: 4, borderLeftWidth: StyleSheet.hairlineWidth },
+  cell: { flex: 1 },
+  padded: { paddingHorizontal: 2, paddingVertical: 12 },
+  title: { flexGrow: 1, justifyContent: 'center' },
+  values: { alignItems: 'center', gap: 4, borderLeftWidth: StyleSheet.hairlineWidth },
   label: { maxWidth: '100%' },
   text: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });

@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react';
 import { Trans } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n/useTranslation';
+import { TextLink } from '@/ui/controls/TextLink';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { DialogName } from '@/ui/overlay/DialogName';
 import MessageDialog, { MessageDialogBody } from '@/ui/overlay/MessageDialog';
 import { TABBAR_ACTIVE } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -30,6 +33,7 @@ export function ReportDownloadDialog({
   onDownload,
   onRetry,
 }: ReportDownloadDialogProps) {
+  const { getTranslation } = useTranslation();
   const { MODAL, TEXT } = useTheme().colors;
   const action = step === 'generated' ? onDownload : step === 'error' ? onRetry : undefined;
   const isWaiting = step === 'unstarted' || step === 'generating';
@@ -44,6 +48,7 @@ export function ReportDownloadDialog({
       compactHeader
       explain={
         <MessageDialogBody style={styles.body}>
+          <DialogName>{getTranslation('dashboard:tool.save')}</DialogName>
           {isWaiting && <LoadingIndicator isLoading size={24} />}
           <Text accessibilityLiveRegion="polite" style={[styles.text, { color: MODAL.PRIMARY.CONTENT }]}>
             <Trans i18nKey={`dashboard:download.${step}`} components={{ 1: <Action onPress={action} /> }} />
@@ -65,11 +70,11 @@ const NO_BREAK = '\u00A0';
 /** The marked words of the text. */
 const Action = ({ onPress, children }: { onPress?: () => void; children?: ReactNode }) =>
   onPress ? (
-    <Text accessibilityRole="link" onPress={onPress} style={styles.action}>
+    <TextLink onPress={onPress} style={styles.action}>
       {NO_BREAK}
       {children}
       {NO_BREAK}
-    </Text>
+    </TextLink>
   ) : (
     children
   );

@@ -180,6 +180,7 @@ export class ChatSession {
       ...[this.engine, this.editing, edits, pending, threadMessages, this.polling, people, this.focus].map(
         (part) => () => part.dispose(),
       ),
+      () => this.deletion.dispose(),
       () => unsent.dispose(),
       () => request.cancel('组件卸载，取消请求'),
       () => this.sync.dispose(),

@@ -25,7 +25,6 @@ export function useClearConversation(session: ChatSession) {
     dialog: (
       <DeleteModal
         visible={isAsking}
-        title={getTranslation('dashboard:operation.deleteConfirm')}
         label={getTranslation('dashboard:operation.cleanChatHistory')}
         closeModal={() => {
           trackEvent(TRACKING_EVENTS.CHAT_CLICK_CLEAN_CANCEL, page);

@@ -3,6 +3,7 @@ import { SerialQueue } from '@/core/util/serialQueue';
 import {
   hasBothIds,
   isSameThread,
+  keyOfThread,
   newestFirst,
   toStoredText,
   type CachedMessage,
@@ -169,10 +170,10 @@ export async function upsertThreadsToChatListCache(
 ): Promise<void> {
   if (threads.length === 0) return;
   await changeItems('线程列表写入聊天缓存失败:', userId, (items) => {
-    const byThread = new Map(items.map((item) => [identityOf(item), item]));
+    const byThread = new Map(items.map((item) => [keyOfThread(item), item]));
     for (const { agentId, threadId, threadTitle, isTopicThread, updatedAt } of threads.filter(hasBothIds)) {
-      const known = byThread.get(identityOf({ agentId, threadId }));
-      byThread.set(identityOf({ agentId, threadId }), {
+      const known = byThread.get(keyOfThread({ agentId, threadId }));
+      byThread.set(keyOfThread({ agentId, threadId }), {
         agentId,
         threadId,
         threadTitle: threadTitle || known?.threadTitle || '',
@@ -186,7 +187,6 @@ export async function upsertThreadsToChatListCache(
   });
 }
 
-const identityOf = ({ agentId, threadId }: ThreadKey) => `${agentId}:${threadId}`;
 const now = () => new Date().toISOString();
 
 const change = (failure: string, step: () => Promise<void>): Promise<void> =>

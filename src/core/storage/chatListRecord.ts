@@ -35,6 +35,8 @@ export type ThreadKey = Pick<ChatListCacheItem, 'agentId' | 'threadId'>;
 export const isSameThread = (a: ThreadKey) => (b: ThreadKey) =>
   a.agentId === b.agentId && a.threadId === b.threadId;
 
+export const keyOfThread = ({ agentId, threadId }: ThreadKey) => `${agentId}:${threadId}`;
+
 export const hasBothIds = ({ agentId, threadId }: ThreadKey) => Boolean(agentId && threadId);
 
 /** Newest first. What has no readable time stays where it is. */

@@ -117,7 +117,6 @@ export default function MyContentScreen() {
       )}
       <DeleteModal
         visible={doomedIds !== null}
-        title={t('dashboard:operation.deleteConfirm')}
         label={t('home:deleteAssetsConfirm')}
         closeModal={content.keepAll}
         confirmModal={content.deleteThem}

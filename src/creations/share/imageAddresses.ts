@@ -1,5 +1,6 @@
 // The pictures of a document, found in its text.
 import { ASSET_WEBVIEW_BASE_URL } from '@/rich-text/text/assetContent';
+import { decodeEntities } from '@/rich-text/text/decodeEntities';
 import { IMAGE_SOURCE_ATTRIBUTES, SRCSET_ATTRIBUTES } from './imageAttributes';
 
 export const SHARE_IMAGE_EXTENSIONS = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'svg', 'avif', 'heic', 'heif'];
@@ -16,7 +17,7 @@ export function extractHtmlImageUrls(html: string): string[] {
   for (const [tag, name] of tagged.matchAll(/<(img|source|image|video|meta)\b[^>]*>/gi)) {
     valuesOf(tag, SOURCE_ATTRIBUTE).forEach(add);
     for (const list of valuesOf(tag, SRCSET_ATTRIBUTE)) {
-      decodeHtmlAttribute(list)
+      decodeEntities(list)
         .split(',')
         .forEach((candidate) => add(candidate.trim().split(/\s+/)[0]));
     }
@@ -42,7 +43,7 @@ const valuesOf = (tag: string, name: RegExp) =>
 
 /** An absolute web address, or "" for anything else. */
 export function normalizeShareImageUrl(reference: string): string {
-  const text = decodeHtmlAttribute(reference).trim().replace(/^["']/, '').replace(/["']$/, '');
+  const text = decodeEntities(reference).trim().replace(/^["']/, '').replace(/["']$/, '');
   if (!text || /^(?:data:|blob:|mailto:|javascript:|#)/i.test(text)) return '';
   try {
     const isWhole = /^(?:https?:)?\/\//i.test(text);
@@ -69,11 +70,3 @@ export function getUrlExtension(address: string): string {
   }
   return path.slice(path.lastIndexOf('.') + 1).toLowerCase();
 }
-
-const decodeHtmlAttribute = (text: string) =>
-  text
-    .replace(/&amp;/g, '&')
-    .replace(/&quot;/g, '"')
-    .replace(/&#39;/g, "'")
-    .replace(/&lt;/g, '<')
-    .replace(/&gt;/g, '>');

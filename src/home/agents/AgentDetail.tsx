@@ -11,6 +11,7 @@ import { AppImage, AppImageBackground } from '@/ui/media/AppImage';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { AI_ICONS, BACKGROUNDS } from '@/ui/theme/Images';
 import { COLUMN_WIDTH, RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { AgentAvatar } from './AgentAvatar';
 import { agentPictureKey } from './agentPictureKey';
@@ -82,15 +83,10 @@ export default function AgentDetail() {
 }
 
 function Card({ title, children }: { title: string; children: ReactNode }) {
-  const { BACKGROUND, TEXT, THEME } = useTheme().colors;
+  const { BACKGROUND } = useTheme().colors;
   return (
     <View style={[styles.card, { backgroundColor: BACKGROUND.CARD_LIGHT }]}>
-      <View style={styles.cardTitle}>
-        <View style={[styles.highlight, { backgroundColor: THEME.PRIMARY }]} />
-        <Text accessibilityRole="header" style={[styles.cardTitleText, { color: TEXT.QUATERNARY }]}>
-          {title}
-        </Text>
-      </View>
+      <SectionTitle mark="marker">{title}</SectionTitle>
       {children}
     </View>
   );
@@ -153,9 +149,6 @@ const styles = StyleSheet.create({
   role: { borderWidth: 1, borderRadius: RADIUS.PILL, paddingHorizontal: SPACE.M, paddingVertical: SPACE.XS },
   roleText: { fontSize: 13, lineHeight: 18 },
   card: { gap: SPACE.M, padding: SPACE.L, borderRadius: RADIUS.CARD, boxShadow: SHADOW.LOW },
-  cardTitle: { alignSelf: 'flex-start' },
-  cardTitleText: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
-  highlight: { position: 'absolute', left: 0, right: 0, bottom: 2, height: 7, borderRadius: 4 },
   skills: { flexDirection: 'row', gap: SPACE.L },
   skill: { width: 102, alignItems: 'center', gap: SPACE.XS },
   // Of two lines, so that the pictures stand in one row.

@@ -1,7 +1,7 @@
-import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
+import { router } from '@/platform/router';
 import type { Profile } from '@/profiles/types';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -12,7 +12,6 @@ import { resolveDailyProfile } from './dailyDetailData';
  * to; who has none at all is sent home to make one.
  */
 export function useDailyProfile(dateKey: string): { profile: Profile | undefined; isFailed: boolean } {
-  const router = useRouter();
   const { getTranslation: t } = useTranslation();
   const profile = useMainProfileStore(({ mainProfile }) => mainProfile) ?? undefined;
   const [failedOn, setFailedOn] = useState<string>();
@@ -20,7 +19,7 @@ export function useDailyProfile(dateKey: string): { profile: Profile | undefined
   const take = useEffectEvent((found: Profile | undefined) => {
     if (found) return void useMainProfileStore.getState().setMainProfile(found);
     ToastManager.show(t('home:dailyGuidance.noProfile'));
-    router.replace('/(home)/(tabs)');
+    router.dismissTo('/(home)/(tabs)');
   });
   const isMissing = !profile?.id;
   useEffect(() => {

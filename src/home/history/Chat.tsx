@@ -7,11 +7,13 @@ import { useEventTracking } from '@/analytics/useTracking';
 import { useAuth } from '@/auth/useAuth';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { logFailure } from '@/core/logs/logFailure';
+import { recordOf } from '@/core/util/json';
 import { useTranslation } from '@/i18n/useTranslation';
 import { SwipedRow } from '@/profiles/list/SwipedRow';
 import { Screen } from '@/ui/controls/Screen';
 import DeleteModal from '@/ui/overlay/DeleteModal';
 import { DELETION_BAR_INSET, DeletionBar } from '@/ui/overlay/DeletionBar';
+import { NameDialog } from '@/ui/overlay/NameDialog';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { useFloatingTabBarContentInset } from '@/ui/util/useFloatingTabBarContentInset';
 import { useLatest } from '@/ui/util/useLatest';
@@ -22,8 +24,9 @@ import { ChatHistoryList } from './ChatHistoryList';
 import { buildChatHistoryRows, type ChatHistoryRow } from './chatHistoryRows';
 import { GuestHistory } from './GuestHistory';
 import { HistoryMenu } from './HistoryMenu';
-import { RenameDialog } from './RenameDialog';
 import { useBatchDeletion } from './useBatchDeletion';
+
+const LONGEST_TITLE = 60;
 
 interface ChatProps {
   /** It stands in a tab: there is no way back, and a bar floats over its end. */
@@ -49,6 +52,18 @@ export function Chat({ isTabRoot = false }: ChatProps) {
   const [isDeleting, setIsDeleting] = useState(false);
   useUserInfoRefresh();
 
+  const rename = async (row: ChatHistoryRow, title: string) => {
+    try {
+      await history.rename(row, title);
+      ToastManager.show(t('agent:renameThreadSuccess'));
+      return undefined;
+    } catch (error) {
+      logFailure('Failed to rename a conversation:', error);
+      const { code, data } = recordOf(error);
+      const isBusy = [code, recordOf(data).code].some((one) => Number(one) === 409);
+      return t(isBusy ? 'agent:threadBusy' : 'agent:renameThreadFailed');
+    }
+  };
   const deleteOne = async () => {
     try {
       if (doomed) await history.remove([doomed]);
@@ -121,17 +136,24 @@ export function Chat({ isTabRoot = false }: ChatProps) {
         onSelectAll={batch.selectAll}
         onDelete={() => setIsAsking(true)}
       />
-      {renamed && <RenameDialog history={history} row={renamed} onClose={() => setRenamed(null)} />}
+      {renamed && (
+        <NameDialog
+          title={t('agent:renameThreadTitle')}
+          placeholder={t('agent:enterThreadTitle')}
+          name={renamed.threadTitle}
+          maxLength={LONGEST_TITLE}
+          onClose={() => setRenamed(null)}
+          onRename={(title) => rename(renamed, title)}
+        />
+      )}
       <DeleteModal
         visible={doomed !== null}
-        title={t('dashboard:operation.deleteConfirm')}
         label={t('agent:confirmDeleteThread', { content: doomed?.threadTitle ?? '' })}
         closeModal={() => setDoomed(null)}
         confirmModal={deleteOne}
       />
       <DeleteModal
         visible={isAsking && batch.isActive}
-        title={t('dashboard:operation.deleteConfirm')}
         label={t('agent:confirmBatchDeleteThreads', { count: batch.selection.length })}
         closeModal={() => setIsAsking(false)}
         confirmModal={deleteSelected}

@@ -2,6 +2,7 @@
 import type { Agent, AgentMessage, AgentThread } from '@/chat/engine/types';
 import type { ThreadMessageList } from '@/chat/engine/useAgentsStore';
 import type { ChatListCacheItem } from '@/core/storage/chatListCache';
+import { keyOfThread } from '@/core/storage/chatListRecord';
 
 export interface ChatHistoryRow {
   agent: Agent;
@@ -29,12 +30,14 @@ export function buildChatHistoryRows({
   cached,
   loaded,
 }: Known): readonly ChatHistoryRow[] {
-  const cachedByThread = new Map(cached.map((item) => [keyOf(item.agentId, item.threadId), item]));
-  const loadedByThread = new Map(loaded.map(({ id, threadId, results }) => [keyOf(id, threadId), results]));
+  const cachedByThread = new Map(cached.map((item) => [keyOfThread(item), item]));
+  const loadedByThread = new Map(
+    loaded.map(({ id, threadId, results }) => [keyOfThread({ agentId: id, threadId }), results]),
+  );
   const rows = agents.flatMap((agent) =>
     (threadsByAgentId[agent.id] ?? []).flatMap((thread): ChatHistoryRow[] => {
       if (!thread.id) return [];
-      const key = keyOf(agent.id, thread.id);
+      const key = keyOfThread({ agentId: agent.id, threadId: thread.id });
       const item = cachedByThread.get(key);
       const latestMessage =
         item?.messages.at(-1) || item?.latestMessage || loadedByThread.get(key)?.at(-1) || null;
@@ -67,5 +70,3 @@ export const newestFirst = <T extends { updatedAt?: string }>(entries: readonly 
   const timed = entries.map((entry) => ({ entry, time: Date.parse(entry.updatedAt ?? '') || 0 }));
   return timed.sort((a, b) => b.time - a.time).map(({ entry }) => entry);
 };
-
-const keyOf = (agentId: string, threadId: string) => `${agentId}:${threadId}`;

@@ -1,5 +1,6 @@
 import type { Agent, AgentMessage, AgentThread } from '@/chat/engine/types';
 import type { ChatListCacheItem } from '@/core/storage/chatListCache';
+import { keyOfThread } from '@/core/storage/chatListRecord';
 import type { ThreadsByAgent } from '@/core/storage/threadCache';
 
 // Which conversations the home screen offers to go on with. The drawer lists more of them, by the time of their last
@@ -49,12 +50,12 @@ export function rememberedEntries(
   { items, threadsByAgentId }: RememberedConversations,
 ): readonly RecentConversationEntry[] {
   const agentById = new Map(agents.map((agent) => [agent.id, agent]));
-  const itemByThread = new Map(items.map((item) => [keyOf(item.agentId, item.threadId), item]));
+  const itemByThread = new Map(items.map((item) => [keyOfThread(item), item]));
   const added = new Set<string>();
   const newest = new Newest();
 
   const add = (agentId: string, thread: AgentThread, item?: ChatListCacheItem<AgentMessage>) => {
-    const key = keyOf(agentId, thread.id);
+    const key = keyOfThread({ agentId, threadId: thread.id });
     if (!agentId || !thread.id || added.has(key)) return;
     const agent = agentById.get(agentId);
     const updatedAt =
@@ -71,7 +72,8 @@ export function rememberedEntries(
   };
 
   for (const [agentId, threads] of entriesOf(threadsByAgentId)) {
-    for (const thread of threads) add(agentId, thread, itemByThread.get(keyOf(agentId, thread.id)));
+    for (const thread of threads)
+      add(agentId, thread, itemByThread.get(keyOfThread({ agentId, threadId: thread.id })));
   }
   for (const item of items) {
     const { agentId, threadId: id, threadTitle: title } = item;
@@ -95,8 +97,6 @@ class Newest {
     this.entries.length = Math.min(this.entries.length, MOST);
   }
 }
-
-const keyOf = (agentId: string, threadId: string) => `${agentId}:${threadId}`;
 
 /** Stored lists come from earlier versions of the app too. */
 const entriesOf = (threadsByAgentId: ThreadsByAgent<AgentThread>) =>

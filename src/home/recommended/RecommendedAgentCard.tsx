@@ -5,6 +5,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import { AppImage } from '@/ui/media/AppImage';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { agentPictureKey } from '../agents/agentPictureKey';
 
@@ -55,12 +56,12 @@ export const RecommendedAgentCard = memo(function RecommendedAgentCard({
         <View style={styles.skills}>
           {skills.slice(0, MOST_SKILLS).map((skill, index) => (
             <View key={index} style={[styles.skill, { backgroundColor: BACKGROUND.QUINARY }]}>
-              <Text
-                numberOfLines={1}
+              <ShrinkingText
+                minimumFontScale={0.7}
                 style={[isCompact ? styles.compactSkillText : styles.skillText, { color: TEXT.QUATERNARY }]}
               >
                 {skill.name}
-              </Text>
+              </ShrinkingText>
             </View>
           ))}
         </View>

@@ -1,15 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useOpenAgentChat } from '@/chat/useOpenAgentChat';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { usePressLock } from '@/ui/controls/usePressLock';
 import { AppImageBackground, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
 import ToastManager from '@/ui/overlay/ToastManager';
-import { BACKGROUND, BORDER } from '@/ui/theme/Colors';
+import { BACKGROUND, BORDER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
-import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import type { LocalizedSkillGroup, LocalizedSkillItem } from '../featureConfig/homeFeatureConfig';
 import { HomeSectionSkeleton } from '../HomeSectionSkeleton';
@@ -70,15 +69,11 @@ interface HotSkillGroupProps {
 
 function HotSkillGroup({ group, cardSize, onSkillPress }: HotSkillGroupProps) {
   const { getTranslation: t } = useTranslation();
-  const { BUTTON, TEXT } = useTheme().colors;
   return (
     <View style={styles.group}>
-      <View style={styles.groupTitle}>
-        <View style={[styles.accent, { backgroundColor: BUTTON.PRIMARY.BACKGROUND }]} />
-        <Text role="heading" numberOfLines={1} style={[styles.groupTitleText, { color: TEXT.QUATERNARY }]}>
-          {group.title}
-        </Text>
-      </View>
+      <Typography role="heading" variant="b2" color={PAPER_TEXT} numberOfLines={1}>
+        {group.title}
+      </Typography>
       <ArrowCarousel
         items={group.items}
         keyOf={({ quilmarSkillId }) => `${group.title}-${quilmarSkillId}`}
@@ -144,9 +139,6 @@ const styles = StyleSheet.create({
   groups: { gap: SPACE.L },
   awaited: { flexDirection: 'row', gap: SPACE.M, overflow: 'hidden' },
   group: { gap: SPACE.S },
-  groupTitle: { flexDirection: 'row', alignItems: 'center', gap: SPACE.S },
-  accent: { width: 3, height: 14, borderRadius: 2 },
-  groupTitleText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600' },
   // Without a line the light part of the picture would melt into the page.
   card: { borderRadius: RADIUS.CARD, borderWidth: 1, borderColor: BORDER.CHART, overflow: 'hidden' },
   picture: { flex: 1, backgroundColor: BACKGROUND.QUINARY },

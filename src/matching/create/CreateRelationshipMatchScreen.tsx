@@ -12,8 +12,8 @@ import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
-import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { MatchingPage } from '../MatchingPage';
 import {
@@ -47,19 +47,14 @@ function MatchForm() {
   const { type, people, roles } = draft;
   const { request, errors } = requestOf(draft);
   const maximum = getMaximumProfileCount(type);
-  const heading = [styles.heading, { color: colors.TEXT.QUATERNARY }];
 
   return (
     <>
       <NoScrollBarScrollView style={styles.fill} contentContainerStyle={[styles.column, styles.content]}>
-        <Text accessibilityRole="header" style={heading}>
-          {t('relationship_match:create.chooseRelation')}
-        </Text>
+        <SectionTitle>{t('relationship_match:create.chooseRelation')}</SectionTitle>
         <RelationTypeCards selected={type} onSelect={(chosen) => setDraft(chooseType(draft, chosen))} />
         <View style={styles.headingRow}>
-          <Text accessibilityRole="header" style={heading}>
-            {t('relationship_match:create.chooseProfiles')}
-          </Text>
+          <SectionTitle>{t('relationship_match:create.chooseProfiles')}</SectionTitle>
           {supportsThreeProfiles(type) && <Text style={styles.count}>{`${people.length}/${maximum}`}</Text>}
         </View>
         {Array.from({ length: maximum }, (_, index) => {
@@ -157,7 +152,6 @@ const styles = StyleSheet.create({
     alignItems: 'baseline',
     marginTop: SPACE.M,
   },
-  heading: { flexShrink: 1, fontFamily: SERIF_BOLD, fontSize: 18, lineHeight: 26 },
   count: { fontSize: 14, lineHeight: 20, color: PAPER_TEXT },
   footer: { gap: SPACE.S, paddingHorizontal: SPACE.L, paddingVertical: SPACE.M },
   hint: { fontSize: 13, lineHeight: 18, textAlign: 'center' },

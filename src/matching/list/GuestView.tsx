@@ -10,6 +10,7 @@ import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { BACKGROUNDS } from '@/ui/theme/Images';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { RELATION_TILES } from '../relationTiles';
 
@@ -21,9 +22,7 @@ export function GuestView() {
   const { colors } = useTheme();
   const signIn = useSignIn();
   const { width, fontScale } = useWindowDimensions();
-  const isLargeText = fontScale >= 1.35;
-  const tileWidth = width <= 360 || isLargeText ? '48%' : '31%';
-  const heading = [styles.heading, { color: colors.TEXT.QUATERNARY }];
+  const tileWidth = width <= 360 || fontScale >= 1.35 ? '48%' : '31%';
 
   return (
     <NoScrollBarScrollView contentContainerStyle={styles.content}>
@@ -42,17 +41,12 @@ export function GuestView() {
         <Text accessibilityRole="header" style={[styles.title, { color: colors.TEXT.QUATERNARY }]}>
           {t('relationship_match:guest.title')}
         </Text>
-        <Text
-          numberOfLines={isLargeText ? undefined : 4}
-          style={[styles.description, { color: colors.TEXT.PRIMARY }]}
-        >
+        <Text style={[styles.description, { color: colors.TEXT.PRIMARY }]}>
           {t('relationship_match:guest.description')}
         </Text>
       </View>
 
-      <Text accessibilityRole="header" style={heading}>
-        {t('relationship_match:guest.relationsTitle')}
-      </Text>
+      <SectionTitle>{t('relationship_match:guest.relationsTitle')}</SectionTitle>
       <View style={styles.tiles}>
         {RELATION_TILES.map(({ type, relationKey, Icon }) => (
           <View
@@ -67,9 +61,7 @@ export function GuestView() {
         ))}
       </View>
 
-      <Text accessibilityRole="header" style={heading}>
-        {t('relationship_match:guest.stepsTitle')}
-      </Text>
+      <SectionTitle>{t('relationship_match:guest.stepsTitle')}</SectionTitle>
       <View>
         {STEPS.map((step) => (
           <View key={step} style={styles.step}>
@@ -115,11 +107,10 @@ const RIGHT = { x: 1, y: 0.5 };
 const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: SPACE.L, padding: SPACE.L },
   hero: { gap: SPACE.S, padding: 20, borderWidth: 1, borderRadius: RADIUS.BOX, overflow: 'hidden' },
-  subtitleRow: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '80%' },
+  subtitleRow: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '66%' },
   subtitle: { flexShrink: 1, fontSize: 12, lineHeight: 18, color: PAPER_TEXT },
-  title: { maxWidth: '80%', fontFamily: SERIF_BOLD, fontSize: 26, lineHeight: 34 },
-  description: { maxWidth: '72%', fontSize: 14, lineHeight: 21 },
-  heading: { marginTop: SPACE.S, fontFamily: SERIF_BOLD, fontSize: 18, lineHeight: 26 },
+  title: { maxWidth: '66%', fontFamily: SERIF_BOLD, fontSize: 24, lineHeight: 32 },
+  description: { maxWidth: '66%', fontSize: 14, lineHeight: 21 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: SPACE.M },
   tile: {
     alignItems: 'center',

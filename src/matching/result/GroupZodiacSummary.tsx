@@ -1,8 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { joinLines } from '@/chart/cards/termTexts';
 import { useTranslation } from '@/i18n/useTranslation';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useMatchLayout } from '../useMatchLayout';
 import { termText } from '../terms';
@@ -30,9 +32,7 @@ export function GroupZodiacSummary({ signal }: { signal: GroupZodiacSignal }) {
   return (
     <View style={[styles.card, isWide && styles.wideCard, { backgroundColor: colors.BACKGROUND.CARD }]}>
       <View style={styles.heading}>
-        <Text accessibilityRole="header" style={[styles.title, { color: colors.TEXT.QUATERNARY }]}>
-          {t('relationship_match:result.groupZodiac.title')}
-        </Text>
+        <SectionTitle>{t('relationship_match:result.groupZodiac.title')}</SectionTitle>
         <Text style={[styles.status, trine ? styles.formed : styles.notFormed]}>
           {t(`relationship_match:result.groupZodiac.${trine ? 'trineFormed' : 'notFormed'}`)}
         </Text>
@@ -52,7 +52,7 @@ export function GroupZodiacSummary({ signal }: { signal: GroupZodiacSignal }) {
                 {profileName}
               </Text>
               <Text style={styles.animal}>
-                {`${termText(branch, 'dizhi', t)} · ${termText(zodiac, 'shenxiao', t)}`}
+                {joinLines(`${termText(branch, 'dizhi', t)} · ${termText(zodiac, 'shenxiao', t)}`)}
               </Text>
             </View>
           </View>
@@ -60,7 +60,9 @@ export function GroupZodiacSummary({ signal }: { signal: GroupZodiacSignal }) {
       </View>
       {(trineTitle || texts.length > 0) && (
         <View style={[styles.knowledge, { backgroundColor: colors.BACKGROUND.QUATERNARY }]}>
-          {trineTitle && <Text style={[styles.trine, { color: colors.TEXT.QUATERNARY }]}>{trineTitle}</Text>}
+          {trineTitle && (
+            <Text style={[styles.trine, { color: colors.TEXT.QUATERNARY }]}>{joinLines(trineTitle)}</Text>
+          )}
           {texts.map((text, index) => (
             <ReportRichText key={index} style={{ color: colors.TEXT.PRIMARY }}>
               {text}
@@ -82,7 +84,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACE.S,
   },
-  title: { flexShrink: 1, fontFamily: SERIF_BOLD, fontSize: 17, lineHeight: 24 },
   status: {
     paddingHorizontal: 10,
     paddingVertical: 3,

@@ -4,10 +4,11 @@ import { useTranslation } from '@/i18n/useTranslation';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { Chip } from '../Chip';
 import { buildPairwiseResultViews } from '../matchRepair';
 import type { PairwiseData } from '../types';
-import { ReportCard, SectionTitle } from './ReportParts';
+import { ReportCard } from './ReportParts';
 import { ResultReport } from './ResultReport';
 
 /** Three people, two by two. */
@@ -18,7 +19,7 @@ export function PairReports({ data }: { data: PairwiseData }) {
   const shown = pairs.find(({ pairKey }) => pairKey === selectedKey) ?? pairs[0];
   return (
     <View style={styles.section}>
-      <SectionTitle>{t('relationship_match:result.pairwiseTitle')}</SectionTitle>
+      <SectionTitle mark="marker">{t('relationship_match:result.pairwiseTitle')}</SectionTitle>
       <NoScrollBarScrollView horizontal accessibilityRole="tablist" contentContainerStyle={styles.tabs}>
         {pairs.map(({ pairKey, participants: [left, right] }) => (
           <Chip

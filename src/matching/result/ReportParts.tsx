@@ -2,31 +2,19 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
-import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
+import { FadingScrollView } from '@/ui/paging/FadingScrollView';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useMatchLayout } from '../useMatchLayout';
 import { ReportRichText } from './ReportRichText';
 
-/** A title with a marker drawn through its foot. */
-export function SectionTitle({ children }: { children: string }) {
-  const { colors } = useTheme();
-  return (
-    <View style={styles.titleBox}>
-      <View style={styles.marker} />
-      <Text accessibilityRole="header" style={[styles.title, { color: colors.TEXT.QUATERNARY }]}>
-        {children}
-      </Text>
-    </View>
-  );
-}
-
 export function ReportSection({ title, children }: { title: string; children: ReactNode }) {
   return (
     <View style={styles.section}>
-      <SectionTitle>{title}</SectionTitle>
+      <SectionTitle mark="marker">{title}</SectionTitle>
       {children}
     </View>
   );
@@ -82,7 +70,7 @@ export function ReportTable({ names, rows, hasRelation = false }: ReportTablePro
       ]}
     >
       <View role="row" style={[styles.row, { backgroundColor: colors.BACKGROUND.QUINARY }]}>
-        <View style={styles.labelCell} />
+        <View role="cell" style={styles.labelCell} />
         {heads.map((head, index) => (
           <View key={index} role="columnheader" style={styles.cell}>
             <Text
@@ -110,17 +98,14 @@ export function ReportTable({ names, rows, hasRelation = false }: ReportTablePro
   );
   if (!hasScrollingTables) return table;
   return (
-    <NoScrollBarScrollView horizontal nestedScrollEnabled contentContainerStyle={styles.scrolled}>
+    <FadingScrollView nestedScrollEnabled contentContainerStyle={styles.scrolled}>
       {table}
-    </NoScrollBarScrollView>
+    </FadingScrollView>
   );
 }
 
 const styles = StyleSheet.create({
   section: { gap: SPACE.M },
-  titleBox: { alignSelf: 'flex-start' },
-  marker: { position: 'absolute', left: 0, right: 0, bottom: 3, height: 8, backgroundColor: '#F8DAAF' },
-  title: { fontFamily: SERIF_BOLD, fontSize: 18, lineHeight: 28 },
   card: { gap: SPACE.S, padding: SPACE.L, borderRadius: RADIUS.CARD },
   cardTitle: { fontFamily: SERIF_BOLD, fontSize: 15, lineHeight: 22 },
   scrolled: { flexGrow: 1 },

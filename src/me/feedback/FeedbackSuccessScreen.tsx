@@ -1,13 +1,12 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
+import { router } from '@/platform/router';
 import { Screen } from '@/ui/controls/Screen';
 import { EmptyState } from '@/ui/loading/EmptyState';
 import { ME_ICONS } from '@/ui/theme/Images';
 
 export default function FeedbackSuccessScreen() {
   const { getTranslation: t } = useTranslation();
-  const router = useRouter();
   return (
     <Screen hasHeader={false} ground="landscape" contentStyle={styles.column}>
       <EmptyState
@@ -16,7 +15,7 @@ export default function FeedbackSuccessScreen() {
         text={t('me:feedbackSuccess.message')}
         action={{
           label: t('me:feedbackSuccess.returnHome'),
-          onPress: () => router.replace('/(home)/(tabs)'),
+          onPress: () => router.dismissTo('/(home)/(tabs)'),
         }}
       />
     </Screen>

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import Typography from '@/ui/theme/Typography';
 
 interface InviteCardProps {
   title: string;
@@ -17,9 +17,7 @@ export function InviteCard({ title, icon, children }: InviteCardProps) {
     <View style={[styles.card, { backgroundColor: colors.BACKGROUND.CARD }]}>
       <View style={styles.heading}>
         {icon}
-        <Typography variant="b1" accessibilityRole="header" color="PRIMARY" style={styles.title}>
-          {title}
-        </Typography>
+        <SectionTitle>{title}</SectionTitle>
       </View>
       {children}
     </View>
@@ -29,5 +27,4 @@ export function InviteCard({ title, icon, children }: InviteCardProps) {
 const styles = StyleSheet.create({
   card: { gap: SPACE.M, padding: SPACE.L, borderRadius: RADIUS.BOX, boxShadow: SHADOW.LOW },
   heading: { flexDirection: 'row', alignItems: 'center', gap: SPACE.S },
-  title: { flexShrink: 1, fontWeight: '600' },
 });

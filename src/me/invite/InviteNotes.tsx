@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
-import { useTheme } from '@/ui/theme/ThemeContext';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import Typography from '@/ui/theme/Typography';
 
 const NOTES = ['gift:notice3'];
@@ -10,15 +10,9 @@ const NOTES = ['gift:notice3'];
 /** The rules of the invitations. */
 export function InviteNotes() {
   const { getTranslation: t } = useTranslation();
-  const { colors } = useTheme();
   return (
     <View style={styles.section}>
-      <View style={styles.heading}>
-        <View style={[styles.bar, { backgroundColor: colors.BORDER.INPUT }]} />
-        <Typography variant="b1" accessibilityRole="header" color="PRIMARY" style={styles.title}>
-          {t('gift:notice')}
-        </Typography>
-      </View>
+      <SectionTitle>{t('gift:notice')}</SectionTitle>
       <View role="list" style={styles.section}>
         {NOTES.map((note) => (
           <View key={note} role="listitem" style={styles.note}>
@@ -37,9 +31,6 @@ export function InviteNotes() {
 
 const styles = StyleSheet.create({
   section: { gap: SPACE.S },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: SPACE.S },
-  bar: { width: 3, height: 14, borderRadius: 2 },
-  title: { fontWeight: '600' },
   note: { flexDirection: 'row', gap: SPACE.S },
   text: { flex: 1 },
 });

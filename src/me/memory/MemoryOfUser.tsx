@@ -14,6 +14,7 @@ import DeleteModal from '@/ui/overlay/DeleteModal';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { DANGER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { MemoryEditor } from './MemoryEditor';
@@ -89,9 +90,7 @@ export function MemoryOfUser() {
         />
       </SettingsCard>
       <View style={styles.heading}>
-        <Typography variant="b1" accessibilityRole="header" color="PRIMARY" style={styles.title}>
-          {t('me:memory.contentTitle')}
-        </Typography>
+        <SectionTitle>{t('me:memory.contentTitle')}</SectionTitle>
         <View style={styles.actions}>
           <Button
             variant="text"
@@ -151,5 +150,4 @@ const styles = StyleSheet.create({
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.S },
   actions: { flexDirection: 'row', alignItems: 'center', gap: SPACE.S, marginLeft: 'auto' },
   clear: { backgroundColor: 'transparent' },
-  title: { fontWeight: '600' },
 });

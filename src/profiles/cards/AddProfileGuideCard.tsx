@@ -32,7 +32,7 @@ export default function AddProfileGuideCard() {
 
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={[styles.sectionTitle, { color: colors.TEXT.PRIMARY }]}>
+      <Text accessibilityRole="header" style={[styles.sectionTitle, { color: colors.TEXT.QUATERNARY }]}>
         {t('newHome:profilePrompt.sectionTitle')}
       </Text>
       <NativePressable

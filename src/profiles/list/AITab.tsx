@@ -71,7 +71,6 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
       />
       <DeleteModal
         visible={deleteTarget !== null}
-        title={t('dashboard:operation.deleteConfirm')}
         label={t('dashboard:operation.deleteReport')}
         confirmModal={() => deleteTarget && deleteOne(deleteTarget.id)}
         closeModal={() => {

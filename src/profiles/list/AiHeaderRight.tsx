@@ -119,7 +119,6 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
       />
       <DeleteModal
         visible={batchDialogVisible}
-        title={t('dashboard:operation.deleteConfirm')}
         label={t('dashboard:operation.deleteReport')}
         confirmModal={deleteSelected}
         closeModal={() => {

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { getZodiacIconSource } from '@/ui/theme/zodiacIcon';
 import type { Profile } from '../types';
-import { genderText } from './profileTexts';
+import { animalText, genderText } from './profileTexts';
 
 interface ContainerViewProps {
   item: Profile;
@@ -51,7 +51,7 @@ export function ContainerView({ item, birthTime, isStacked = false }: ContainerV
         </View>
       </View>
       <BaziDisplay bazi={getBaziDisplayText(item)} />
-      <Image source={getZodiacIconSource(item.zodiac)} style={styles.zodiac} />
+      <Image source={getZodiacIconSource(item.zodiac)} alt={animalText(item, t)} style={styles.zodiac} />
     </View>
   );
 }

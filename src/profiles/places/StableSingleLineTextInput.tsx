@@ -11,6 +11,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { fieldTextProps, showsTextFromStart, type FieldText } from './fieldText';
 
 export interface StableSingleLineTextInputHandle {
@@ -64,7 +65,6 @@ export default function StableSingleLineTextInput({
   const isEmpty = shown.text === '';
   const isCovered = drawsText && !isFocused && !isEmpty;
   const size = heightOf(style);
-  const textProps = { numberOfLines: 1, maxFontSizeMultiplier };
 
   return (
     <View style={[size, containerStyle]}>
@@ -87,8 +87,9 @@ export default function StableSingleLineTextInput({
           setIsFocused(true);
           onFocus?.(event);
         }}
-        placeholder={drawsText ? undefined : placeholder}
-        placeholderTextColor={placeholderTextColor}
+        // Seen is the one below, which shrinks. Browsers know by this what to fill in.
+        placeholder={showsTextFromStart ? placeholder : undefined}
+        placeholderTextColor="transparent"
         style={[styles.field, style, size, isCovered && styles.covered]}
       />
       {isCovered && (
@@ -102,21 +103,25 @@ export default function StableSingleLineTextInput({
             contentContainerStyle={styles.grow}
           >
             <Pressable onPress={focus} style={[styles.grow, styles.line]}>
-              <Text {...textProps} style={textStyleOf(style)}>
+              <Text
+                numberOfLines={1}
+                maxFontSizeMultiplier={maxFontSizeMultiplier}
+                style={textStyleOf(style)}
+              >
                 {shown.text}
               </Text>
             </Pressable>
           </ScrollView>
         </View>
       )}
-      {drawsText && isEmpty && (
+      {isEmpty && placeholder && (
         <View aria-hidden pointerEvents="none" style={[StyleSheet.absoluteFill, styles.line]}>
-          <Text
-            {...textProps}
+          <ShrinkingText
+            maxFontSizeMultiplier={maxFontSizeMultiplier}
             style={[textStyleOf(style), placeholderTextColor && { color: placeholderTextColor }]}
           >
             {placeholder}
-          </Text>
+          </ShrinkingText>
         </View>
       )}
     </View>

@@ -1,4 +1,4 @@
-import type { LanguageEnum } from '@/i18n/languages';
+import { isWrittenInLetters, type LanguageEnum } from '@/i18n/languages';
 import type { PlaceSuggestion } from './GooglePlacesAutocompleteService';
 
 /** What a chosen place puts into the field: "Paris, France", but 法国巴黎. */
@@ -7,5 +7,5 @@ export function suggestionText(suggestion: PlaceSuggestion, language: LanguageEn
   const region = suggestion.secondaryText.trim();
   if (place === '') return suggestion.fullText;
   if (region === '') return place;
-  return language === 'en' || language === 'vi' ? `${place}, ${region}` : region + place;
+  return isWrittenInLetters(language) ? `${place}, ${region}` : region + place;
 }

@@ -1,23 +1,17 @@
 // Reads texts, sizes and colours out of a piece of HTML, as CSS text wherever it stands.
+import { decodeEntities } from '../text/decodeEntities';
 
 const HEX_COLOR = '#[0-9a-fA-F]{3,8}';
 
 /** What an element shows, one line for each block, span or break. */
 export function toPlainText(fragment: string): string {
-  return (
-    fragment
-      .replace(/<br\s*\/?>(?!\s*<\/br>)/gi, '\n')
-      .replace(/<\/(?:span|div)>/gi, '\n')
-      // A tag that never closes takes the rest in one step, and stays.
-      .replace(/<[^>]*(>?)/g, (tag, end) => (end ? '' : tag))
-      .replace(/&nbsp;/gi, ' ')
-      .replace(/&amp;/gi, '&')
-      .replace(/&lt;/gi, '<')
-      .replace(/&gt;/gi, '>')
-      .replace(/&quot;/gi, '"')
-      .replace(/&#39;/g, "'")
-      .replace(/\r/g, '')
-  );
+  const text = fragment
+    .replace(/<br\s*\/?>(?!\s*<\/br>)/gi, '\n')
+    .replace(/<\/(?:span|div)>/gi, '\n')
+    // A tag that never closes takes the rest in one step, and stays.
+    .replace(/<[^>]*(>?)/g, (tag, end) => (end ? '' : tag))
+    .replace(/&nbsp;/gi, ' ');
+  return decodeEntities(text).replace(/\r/g, '');
 }
 
 /** The first colour, that of a background included. */

@@ -1,6 +1,7 @@
 import type { Agent, AgentMessage, AgentThread } from '@/chat/engine/types';
 import type { ThreadMessageList } from '@/chat/engine/useAgentsStore';
 import type { ChatListCacheItem } from '@/core/storage/chatListCache';
+import { keyOfThread } from '@/core/storage/chatListRecord';
 
 export interface RecentConversation {
   agent: Agent;
@@ -26,11 +27,13 @@ export function recentConversations({
   cached,
   loaded,
 }: Known): RecentConversation[] {
-  const cachedByThread = new Map(cached.map((item) => [keyOf(item.agentId, item.threadId), item]));
-  const loadedByThread = new Map(loaded.map((list) => [keyOf(list.id, list.threadId), list]));
+  const cachedByThread = new Map(cached.map((item) => [keyOfThread(item), item]));
+  const loadedByThread = new Map(
+    loaded.map((list) => [keyOfThread({ agentId: list.id, threadId: list.threadId }), list]),
+  );
 
   const timeOf = (agent: Agent, thread: AgentThread) => {
-    const key = keyOf(agent.id, thread.id);
+    const key = keyOfThread({ agentId: agent.id, threadId: thread.id });
     const item = cachedByThread.get(key);
     const latestMessage =
       item?.messages?.at(-1) ?? item?.latestMessage ?? loadedByThread.get(key)?.results.at(-1);
@@ -49,5 +52,3 @@ export function recentConversations({
       title: thread.title || agent.name || '',
     }));
 }
-
-const keyOf = (agentId: string, threadId: string) => `${agentId}:${threadId}`;

@@ -71,9 +71,9 @@ export default function NativePressable({
       {...rest}
       {...pressDelay(unstable_pressDelay)}
       onKeyDown={(event) => {
-        // The space bar already presses buttons, and no links. A text field inside keeps its spaces.
-        if (event.key !== ' ' || event.target !== event.currentTarget) return;
-        if (accessibilityRole === 'button' || accessibilityRole === 'link') return;
+        // Enter already presses all but links, and the space bar buttons only. A text field inside keeps both.
+        const key = accessibilityRole === 'link' ? 'Enter' : accessibilityRole !== 'button' && ' ';
+        if (event.key !== key || event.target !== event.currentTarget) return;
         event.preventDefault();
         event.currentTarget.click();
       }}

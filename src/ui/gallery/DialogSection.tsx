@@ -6,12 +6,13 @@ import ActionConfirmModal from '../overlay/ActionConfirmModal';
 import { confirm } from '../overlay/confirm';
 import DeleteModal from '../overlay/DeleteModal';
 import MessageDialog, { MessageDialogBody } from '../overlay/MessageDialog';
+import { NameDialog } from '../overlay/NameDialog';
 import TipsModel from '../overlay/TipsModel';
 import Typography from '../theme/Typography';
 import Specimen from './Specimen';
 
 type DialogName =
-  'confirm' | 'input' | 'message' | 'compact' | 'delete' | 'failing delete' | 'web tip' | 'text tip';
+  'confirm' | 'input' | 'name' | 'message' | 'compact' | 'delete' | 'failing delete' | 'web tip' | 'text tip';
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
@@ -62,6 +63,19 @@ export default function DialogSection() {
         >
           <TextInput accessibilityLabel={title} placeholder={text} multiline style={{ minHeight: 88 }} />
         </ActionConfirmModal>
+      </Specimen>
+      <Specimen title="NameDialog">
+        {opener('name')}
+        {opened === 'name' && (
+          <NameDialog
+            title={title}
+            placeholder={title}
+            name={title}
+            maxLength={60}
+            onClose={close}
+            onRename={() => wait(1000).then(() => 'no network')}
+          />
+        )}
       </Specimen>
       <Specimen title={`confirm(). The last answer: ${answer}`}>
         {[false, true].map((destructive) => (

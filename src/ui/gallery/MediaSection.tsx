@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppImage, AppImageBackground, buildAppImageCacheKey } from '@/ui/media/AppImage';
 import BrandLogo from '@/ui/media/BrandLogo';
+import { Portrait } from '@/ui/media/Portrait';
 import { AI_ICONS, BACKGROUNDS, ZODIAC_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
@@ -40,6 +41,13 @@ export default function MediaSection() {
           contentFit="contain"
           style={frame}
         />
+      </Specimen>
+      <Specimen title="Portrait">
+        <View style={styles.row}>
+          {[36, 48, 72].map((size) => (
+            <Portrait key={size} picture={undefined} name="Quilmar" size={size} />
+          ))}
+        </View>
       </Specimen>
       <Specimen title="AppImageBackground">
         <AppImageBackground source={BACKGROUNDS.INVITE_BANNER_BG} style={styles.banner}>

@@ -10,7 +10,8 @@ import { DialogHeading } from './DialogHeading';
 
 interface DeleteModalProps {
   visible: boolean;
-  title: string;
+  /** In place of the usual one. */
+  title?: string;
   label: string;
   closeModal: () => void;
   /** The deletion. It hides the dialog when it has succeeded; after a failure the user can try again. */
@@ -52,7 +53,9 @@ function OpenDeleteModal({
 
   return (
     <AppModal visible onRequestClose={cancel}>
-      <DialogHeading style={styles.title}>{title}</DialogHeading>
+      <DialogHeading style={styles.title}>
+        {title ?? getTranslation('dashboard:operation.deleteConfirm')}
+      </DialogHeading>
       <DialogBody style={styles.body} contentContainerStyle={styles.bodyContent}>
         <Text style={[styles.label, { color: CONTENT }]}>{label}</Text>
       </DialogBody>

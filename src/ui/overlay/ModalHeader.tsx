@@ -26,13 +26,15 @@ export default function ModalHeader({
   tone = 'default',
   style,
 }: ModalHeaderProps) {
+  const titleId = useContext(DialogTitle);
   const isSheet = variant === 'sheet';
   if (isSheet && (title == null || title === '')) return null;
 
   const row = (
     <View style={[styles.row, style]}>
       {!isSheet && <View style={styles.side} />}
-      <View style={styles.middle}>
+      {/* Whatever stands here names the window to screen readers. */}
+      <View nativeID={title == null ? undefined : titleId} style={styles.middle}>
         <Title tone={tone}>{title}</Title>
       </View>
       {!isSheet &&
@@ -48,12 +50,11 @@ export default function ModalHeader({
 
 function Title({ children, tone }: { children: ReactNode; tone: NonNullable<ModalHeaderProps['tone']> }) {
   const { STATUS, TEXT } = useTheme().colors;
-  const titleId = useContext(DialogTitle);
   if (typeof children !== 'string' && typeof children !== 'number') return children;
 
   const color = { default: TEXT.PRIMARY, success: STATUS.SUCCESS, destructive: STATUS.ERROR }[tone];
   return (
-    <Text nativeID={titleId} accessibilityRole="header" style={[styles.title, { color }]}>
+    <Text accessibilityRole="header" style={[styles.title, { color }]}>
       {children}
     </Text>
   );

@@ -3,6 +3,7 @@ import {
   createContext,
   useContext,
   useEffect,
+  useEffectEvent,
   useId,
   useLayoutEffect,
   useRef,
@@ -17,6 +18,7 @@ import {
   createPlace,
   draw,
   erase,
+  hearSpareTaps,
   openHost,
   removeHost,
   subscribeToHosts,
@@ -45,6 +47,11 @@ export function OverlayHost({ children, level = 'app', active = true }: OverlayH
     () => host.overlays,
     () => host.overlays,
   );
+  const onSpareTap = useSyncExternalStore(
+    subscribeToHosts,
+    () => host.onSpareTap,
+    () => host.onSpareTap,
+  );
   const isCovered = overlays.some(({ modal }) => modal);
 
   return (
@@ -53,6 +60,7 @@ export function OverlayHost({ children, level = 'app', active = true }: OverlayH
         style={styles.fill}
         pointerEvents="box-none"
         importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+        {...(onSpareTap && { onStartShouldSetResponder: () => true, onResponderRelease: onSpareTap })}
       >
         {children}
       </View>
@@ -64,6 +72,16 @@ export function OverlayHost({ children, level = 'app', active = true }: OverlayH
       <ToastLayer host={host} />
     </NearestHost>
   );
+}
+
+/**
+ * For what a tap beside it closes, and that must not stand in the way of the tap: whatever takes the tap gets it, and
+ * only of the others does this hear.
+ */
+export function useSpareTaps(isOpen: boolean, onTap: () => void): void {
+  const host = useContext(NearestHost);
+  const tap = useEffectEvent(onTap);
+  useEffect(() => (isOpen && host ? hearSpareTaps(host, () => tap()) : undefined), [isOpen, host]);
 }
 
 interface OverlayProps {

@@ -12,8 +12,10 @@ import { confirm } from './confirm';
 import DeleteModal from './DeleteModal';
 import CustomDrawer from './Drawer';
 import Dropdown from './Dropdown';
+import { NameDialog } from './NameDialog';
 import { Overlay } from './OverlayHost';
 import SmoothBottomSheet from './SmoothBottomSheet';
+import ToastManager from './ToastManager';
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -161,6 +163,33 @@ test('a press on a dialog button counts once while it is handled', async () => {
   await act(async () => finish());
   press('Yes');
   expect(onConfirm).toHaveBeenCalledTimes(2);
+});
+
+test('a new name is given once, and a refusal is told when the dialog has gone', async () => {
+  const toast = jest.spyOn(ToastManager, 'show').mockImplementation();
+  const onClose = jest.fn();
+  const onRename = jest.fn().mockResolvedValue('Refused');
+  const names = { title: 'Rename', placeholder: 'A name', name: 'Lan', maxLength: 9 };
+  show(<NameDialog {...names} {...{ onClose, onRename }} />);
+  const enter = async (name: string) => {
+    fireEvent.changeText(screen.getByLabelText('A name'), name);
+    await act(async () => fireEvent(screen.getByLabelText('A name'), 'submitEditing'));
+  };
+  await enter(' ');
+  expect(toast.mock.calls).toEqual([['A name']]);
+  expect(onClose).not.toHaveBeenCalled();
+  await enter('Lan ');
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(onRename).not.toHaveBeenCalled();
+
+  await enter(' Mei ');
+  await enter('Hua');
+  expect(onRename.mock.calls).toEqual([['Mei']]);
+  expect(onClose).toHaveBeenCalledTimes(2);
+  expect(toast).toHaveBeenCalledTimes(1);
+  act(() => jest.runAllTimers());
+  expect(toast).toHaveBeenLastCalledWith('Refused');
+  toast.mockRestore();
 });
 
 test('a question tells whether the user agreed, also when another one takes its place', async () => {

@@ -60,7 +60,8 @@ export default function Pager({
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      // In a browser a screen that another one covers has no width: that says nothing of the page.
+      onLayout={({ nativeEvent }) => setWidth((known) => nativeEvent.layout.width || known)}
       onScroll={({ nativeEvent }) => {
         const { x } = nativeEvent.contentOffset;
         const nearest = width > 0 ? Math.round(x / width) : 0;

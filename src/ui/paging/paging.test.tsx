@@ -1,8 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { LinearGradient } from 'expo-linear-gradient';
 import { Fragment, type ReactElement } from 'react';
 import { ScrollView, Text } from 'react-native';
 import type { CarouselProps, CarouselRenderItemInfo } from 'react-native-reanimated-carousel';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
+import { FadingScrollView } from './FadingScrollView';
 import ScrollableTabBar from './ScrollableTabBar';
 import StackedSnapCarousel from './SnapCarouselCards';
 import ComponentSwitcher from './TabSwitcher';
@@ -105,4 +107,17 @@ test('without cards the carousel says so', () => {
   rerender(<StackedSnapCarousel data={[]} renderEmpty={() => <Text>none</Text>} />);
   expect(screen.getByText('none')).toBeOnTheScreen();
   expect(screen.queryByText('暂无内容')).toBeNull();
+});
+
+test('what is wider than its page fades at the edge until its end is in view', () => {
+  show(<FadingScrollView />);
+  const list = screen.UNSAFE_getByType(ScrollView);
+  const isFading = () => screen.UNSAFE_queryByType(LinearGradient) !== null;
+  fireEvent(list, 'layout', { nativeEvent: { layout: { width: 358 } } });
+  fireEvent(list, 'contentSizeChange', 358, 100);
+  expect(isFading()).toBe(false);
+  fireEvent(list, 'contentSizeChange', 520, 100);
+  expect(isFading()).toBe(true);
+  fireEvent.scroll(list, { nativeEvent: { contentOffset: { x: 162 } } });
+  expect(isFading()).toBe(false);
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import type { AlmanacText } from '../../almanacText';
@@ -93,9 +94,7 @@ function References({ korean, texts }: Pick<AlmanacDayModel, 'korean'> & { texts
   return (
     <View style={styles.references}>
       <Rule />
-      <Typography variant="h6" color="PRIMARY" accessibilityRole="header">
-        {texts.text('sections.koreanSelectionReference')}
-      </Typography>
+      <SectionTitle>{texts.text('sections.koreanSelectionReference')}</SectionTitle>
       <KoreanReferences
         references={korean?.selectionReferences ?? []}
         texts={texts}

@@ -1,16 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
+import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import Typography from '@/ui/theme/Typography';
 import { Headed } from '../parts/Table';
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
     <View style={styles.section}>
-      <Typography variant="h6" color="PRIMARY" accessibilityRole="header">
-        {title}
-      </Typography>
+      <SectionTitle>{title}</SectionTitle>
       {children}
     </View>
   );

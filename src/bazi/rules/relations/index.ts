@@ -2,6 +2,8 @@
 // chart and one with luck pillars in front.
 import { RULES, type RelationFinding } from './rules';
 
+export { TRINES } from './rules';
+
 export type RelationKey = keyof typeof RULES;
 
 export interface PillarRelationHit extends RelationFinding {

@@ -19,6 +19,8 @@ const stemCombinations = pairs(STEM, '甲己土 乙庚金 丙辛水 丁壬木 �
 const branchClashes = pairs(BRANCH, '子午 丑未 寅申 卯酉 辰戌 巳亥');
 const branchCombinations = pairs(BRANCH, '子丑土 寅亥木 卯戌火 辰酉金 巳申水 午未土');
 
+export const TRINES = '申子辰水 亥卯未木 寅午戌火 巳酉丑金';
+
 /** In the order of the results. */
 export const RULES = {
   天干冲: pairs(STEM, '甲庚 乙辛 丙壬 丁癸'),
@@ -30,7 +32,7 @@ export const RULES = {
   地支破: pairs(BRANCH, '子酉 丑辰 寅亥 卯午 巳申 未戌'),
   地支暗合: pairs(BRANCH, '丑寅 卯申 午亥'),
   地支刑: pairs(BRANCH, '子卯 寅巳 巳申 寅申 丑戌 未戌 丑未 辰辰 午午 酉酉 亥亥'),
-  地支三合: triples('申子辰水 亥卯未木 寅午戌火 巳酉丑金'),
+  地支三合: triples(TRINES),
   地支三会: triples('亥子丑水 寅卯辰木 巳午未火 申酉戌金'),
   地支三刑: triples('寅巳申 丑未戌'),
   地支半合: pairs(BRANCH, '申子水 子辰水 亥卯木 卯未木 寅午火 午戌火 巳酉金 酉丑金'),

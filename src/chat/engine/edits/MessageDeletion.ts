@@ -21,9 +21,19 @@ interface Parts {
   request: MessageRequest;
 }
 
+/** Of all open chats. The thread may be shown anew before the server has answered. */
+const conversations = new Set<Conversation>();
+
 /** Takes messages away, here and on the server. What was being loaded meanwhile must not bring them back. */
 export class MessageDeletion {
-  constructor(private readonly parts: Parts) {}
+  constructor(private readonly parts: Parts) {
+    conversations.add(parts.conversation);
+  }
+
+  /** A deletion that is under way goes on. */
+  dispose(): void {
+    conversations.delete(this.parts.conversation);
+  }
 
   /** Never fails: a message that the server keeps stays. */
   deleteMessage = async (message: AgentMessage): Promise<void> => {
@@ -103,8 +113,7 @@ export class MessageDeletion {
   }
 
   private remove(message: AgentMessage): void {
-    const { conversation } = this.parts;
-    const { agentId, threadId } = conversation.getState();
+    const { agentId, threadId } = this.parts.conversation.getState();
     const key = getMessageRowKey(message);
     const id = getAgentMessageServerId(message);
     forgetRows([message.clientId]);
@@ -113,7 +122,7 @@ export class MessageDeletion {
       (key !== '' && getMessageRowKey(row) === key) ||
       (id !== '' && (row.id === id || row.messageId === id));
     const without = (rows: Rows) => (rows.some(isThis) ? rows.filter((row) => !isThis(row)) : rows);
-    changeMessages(conversation, without);
+    this.changeShown(agentId, threadId, without);
     const stored = loadedMessages(agentId, threadId);
     const left = without(stored);
     if (left !== stored) putThreadMessages(agentId, threadId, left);
@@ -125,11 +134,22 @@ export class MessageDeletion {
     forgetThreads((ofAgent, thread) => ofAgent === agentId && thread === threadId);
     if (shown.agentId === agentId && shown.threadId === threadId) {
       forgetRows(shown.messages.map(({ clientId }) => clientId));
+      const ids = new Set(shown.messages.flatMap((row) => getAgentMessageServerId(row) || []));
+      this.changeShown(agentId, threadId, (rows) =>
+        rows.filter((row) => !ids.has(getAgentMessageServerId(row))),
+      );
       conversation.setState({ messages: [], hasMoreBefore: false, questions: [] });
     }
     if (!threadId) return;
     putThreadMessages(agentId, threadId, []);
     const { threadTitle, isTopicThread } = threadHeading(agentId, threadId);
     void updateThreadCache(agentId, threadId, threadTitle, isTopicThread, [], world.userId());
+  }
+
+  private changeShown(agentId: string, threadId: string, change: (rows: Rows) => Rows): void {
+    for (const conversation of new Set([this.parts.conversation, ...conversations])) {
+      const shown = conversation.getState();
+      if (shown.agentId === agentId && shown.threadId === threadId) changeMessages(conversation, change);
+    }
   }
 }

@@ -102,6 +102,15 @@ test('after a failed edit the old messages come back, however long the network t
   expect([chat.isLocked(), chat.texts()[2]]).toEqual([false, 'q3']);
 });
 
+test('an edit that failed after the server had taken it may still show up', async () => {
+  const chat = await open();
+  await chat.edits.onReplaceStarted(notice);
+  chat.edits.onReplaceAccepted(notice);
+  chat.edits.onReplaceFailed({ ...notice, accepted: true, definitive: true });
+  await pass();
+  expect([chat.isLocked(), chat.onSettled.mock.calls.length]).toEqual([false, 1]);
+});
+
 test('any reload of the thread settles the edit, and an older one that is still under way changes nothing', async () => {
   const chat = await open();
   server.delayMs = 1000;

@@ -91,6 +91,8 @@ export class MessageEdits implements MessageReplacements {
     if (!record || !pending.isHeld(record)) return;
     this.settling
       .takeBack(record)
+      // What the server had taken of it may still show up.
+      .then(() => failure.accepted && this.parts.onSettled())
       .catch((error) => logFailure('[agentChat] Failed to restore messages after edit error:', error));
   }
 

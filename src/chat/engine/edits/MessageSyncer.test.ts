@@ -250,3 +250,21 @@ test('what was being loaded while the conversation was cleared stays away', asyn
   await expect(Promise.all([chat.deletion.deleteChange(), pass(100)])).rejects.toMatchObject({ status: 0 });
   expect([chat.texts(), chat.conversation.getState().isDeleting]).toEqual([['q1'], false]);
 });
+
+test.each([
+  ['clearing', () => chat.deletion.deleteChange()],
+  ['deletion', () => chat.deletion.deleteMessage(chat.conversation.getState().messages[0]!)],
+])('a %s also takes away what another chat has opened with meanwhile', async (_name, begin) => {
+  server.messages = [stored('q1')];
+  chat.conversation.setState({ messages: server.messages });
+  server.delayMs = 100;
+  const done = begin();
+  chat.leave();
+  const next = openChat(server);
+  const question = { clientId: 'local_user_1', from: 'USER', type: 'TEXT', text: 'new' } as const;
+  next.conversation.setState({ messages: [stored('q1'), question] });
+  await pass(300);
+  await done;
+  expect(next.texts()).toEqual(['new']);
+  next.leave();
+});

@@ -15,20 +15,29 @@ export function upsertThread(agentId: string, thread: AgentThread, userId: strin
   void putThreads(agentId, [thread], userId);
 }
 
+/** The agent's newest threads on the server: as many as the app has, and `more`. */
+export async function searchThreadsOf(
+  { calls }: ChatWorld,
+  agentId: string,
+  { tags, more = 0 }: { tags?: string; more?: number } = {},
+): Promise<AgentThread[] | undefined> {
+  const known = useAgentsStore.getState().threadsByAgentId[agentId]?.length ?? 0;
+  const { data } = await calls.searchAgentThreads({
+    filter: { agentId, ...(tags && { tags }) },
+    pagination: { offset: 0, limit: Math.max(MIN_PAGE, known + more) },
+    sort: [{ field: 'updatedAt', order: -1 }],
+  });
+  return data?.results?.filter((thread) => thread.agentId === agentId);
+}
+
 /** The agent's threads as the server lists them now. Never fails: the lists that are here do as well. */
 export async function reloadThreads(world: ChatWorld, agentId: string): Promise<void> {
   const userId = world.userId();
   if (!agentId || !userId) return;
-  const known = useAgentsStore.getState().threadsByAgentId[agentId]?.length ?? 0;
   try {
-    const { data } = await world.calls.searchAgentThreads({
-      filter: { agentId },
-      pagination: { offset: 0, limit: Math.max(MIN_PAGE, known) },
-      sort: [{ field: 'updatedAt', order: -1 }],
-    });
+    const threads = await searchThreadsOf(world, agentId);
     // Who has signed out meanwhile leaves nothing behind.
-    if (!data?.results || world.userId() !== userId) return;
-    const threads = data.results.filter((thread) => thread.agentId === agentId);
+    if (!threads || world.userId() !== userId) return;
     useAgentsStore.getState().setThreadsForAgent(agentId, threads);
     await updateThreadsForAgentInCache({ agentId, threads }, userId);
   } catch {

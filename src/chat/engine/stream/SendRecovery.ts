@@ -1,3 +1,4 @@
+import { keyOfThread } from '@/core/storage/chatListRecord';
 import { LatestRun } from '@/core/util/LatestRun';
 import { withTimeout } from '../ChatWorld';
 import { setReply } from '../Conversation';
@@ -17,10 +18,9 @@ const READ_MESSAGES = 20;
 
 /** The threads whose fate is being found out, by any screen. */
 const watchedThreads = new Set<string>();
-const keyOf = (agentId: string, threadId: string) => `${agentId}:${threadId}`;
 
 export const isChatSendRecoveryActive = (agentId: string, threadId: string): boolean =>
-  agentId !== '' && threadId !== '' && watchedThreads.has(keyOf(agentId, threadId));
+  agentId !== '' && threadId !== '' && watchedThreads.has(keyOfThread({ agentId, threadId }));
 
 /**
  * Finds out what became of a question whose stream broke or stayed silent: asks for the thread and its newest messages
@@ -48,7 +48,7 @@ export class SendRecovery {
   }
 
   private get key(): string {
-    return keyOf(this.send.question.agentId, this.send.question.threadId);
+    return keyOfThread(this.send.question);
   }
 
   begin(): void {

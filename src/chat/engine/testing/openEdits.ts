@@ -83,6 +83,7 @@ export function openChat(server: ThreadOnServer) {
   const sync = new MessageSyncer(parts);
   const onSettled = jest.fn();
   const edits = new MessageEdits({ ...parts, sync, onSettled });
+  const deletion = new MessageDeletion({ ...parts, sync });
   const send = jest.fn(async (_text: string, _threadId?: string, _options?: ChatSendOptions) => true);
   return {
     ...parts,
@@ -93,7 +94,7 @@ export function openChat(server: ThreadOnServer) {
     composer,
     send,
     older: new OlderMessages(parts),
-    deletion: new MessageDeletion({ ...parts, sync }),
+    deletion,
     editMode: new EditMode({
       ...parts,
       chat: { send },
@@ -104,6 +105,7 @@ export function openChat(server: ThreadOnServer) {
     texts: () => conversation.getState().messages.map(({ text, content }) => text || content),
     isLocked: () => conversation.getState().isReplacementActive,
     leave() {
+      deletion.dispose();
       edits.dispose();
       parts.pending.dispose();
     },

@@ -2,7 +2,9 @@ import { createConversation } from '../Conversation';
 import { ScriptedChat } from '../testing/scriptedChat';
 import { LateArrivals } from './LateArrivals';
 
-beforeEach(() => void jest.useFakeTimers());
+const APP_START = Date.now();
+
+beforeEach(() => void jest.useFakeTimers({ now: APP_START + 3_600_000 }));
 afterEach(() => void jest.useRealTimers());
 
 const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
@@ -36,8 +38,11 @@ test('what the server does after a stop is shown once it is done', async () => {
   await pass(60);
   expect([reloads, onBusy].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
   say('IDLE', '2');
-  await pass(200);
+  await pass(40);
   expect(reloads).toHaveBeenCalledTimes(1);
+  // The search may have lagged behind.
+  await pass(160);
+  expect(reloads).toHaveBeenCalledTimes(2);
   expect(jest.getTimerCount()).toBe(0);
 });
 
@@ -87,4 +92,14 @@ test('back in front the conversation is brought up to date', async () => {
   server.setAppState('active');
   await pass(1);
   expect(reloads).toHaveBeenCalledTimes(1);
+});
+
+test('what was sent before the app ended is noticed by the next run', async () => {
+  jest.setSystemTime(APP_START);
+  const { say, onBusy, reloads } = open();
+  say('IDLE', '1');
+  await pass(20);
+  say('PROCESSING', '2');
+  await pass(30);
+  expect([reloads, onBusy].map(({ mock }) => mock.calls.length > 0)).toEqual([true, true]);
 });

@@ -1,7 +1,9 @@
+import { keyOfThread } from '@/core/storage/chatListRecord';
 import { LatestRun } from '@/core/util/LatestRun';
 import { askForThread } from '../askForThread';
 import { onReturnToFront, type ChatWorld } from '../ChatWorld';
-import type { Conversation, ConversationState } from '../Conversation';
+import type { Conversation } from '../Conversation';
+import { ARRIVAL_MS } from '../edits/messageRows';
 import { isBusy } from '../edits/workGates';
 import type { MessageSync } from '../ports';
 import type { AgentThread } from '../types';
@@ -22,6 +24,8 @@ interface Parts {
   onBusy(): void;
 }
 
+/** The app may have ended before that in the middle of anything, and what it had sent may still arrive. */
+const startedAt = Date.now();
 /** Threads that were left before it was clear what the server would make of them. */
 const leftInDoubt = new Set<string>();
 /** One for each open chat. */
@@ -45,16 +49,17 @@ export class LateArrivals {
     followers.add(follow);
     this.stopListening = [
       () => followers.delete(follow),
-      conversation.subscribe(follow),
+      conversation.subscribe(({ threadId }, before) => this.follow(threadId !== before.threadId)),
       // The user may have written on another device.
       onReturnToFront(world, () => this.watched || this.watch([SOON_MS])),
     ];
-    this.follow();
+    this.follow(true);
   }
 
   dispose(): void {
     const state = this.parts.conversation.getState();
-    if (this.watched || state.isSending || state.isDeleting || isBusy(state)) leftInDoubt.add(keyOf(state));
+    if (this.watched || state.isSending || state.isDeleting || isBusy(state))
+      leftInDoubt.add(keyOfThread(state));
     for (const stop of this.stopListening) stop();
     this.callOff();
     // A look that is under way plans no further one.
@@ -72,8 +77,10 @@ export class LateArrivals {
     if (this.watched) this.lookLater(pauses, isCurrent);
   }
 
-  private follow(): void {
-    if (leftInDoubt.delete(keyOf(this.parts.conversation.getState()))) this.watch();
+  private follow(isOpened = false): void {
+    const { conversation, world } = this.parts;
+    const isEarly = isOpened && world.clock.now() - startedAt < ARRIVAL_MS;
+    if (leftInDoubt.delete(keyOfThread(conversation.getState())) || isEarly) this.watch();
   }
 
   private lookLater(pauses: readonly number[], isCurrent: () => boolean): void {
@@ -94,7 +101,8 @@ export class LateArrivals {
     const isAtWork = thread?.status === 'PROCESSING';
     if (thread && isQuiet()) {
       if (isAtWork && !this.parts.isThreadLocallyInterrupted(watched)) this.parts.onBusy();
-      else if (!isAtWork && thread.updatedAt !== this.seen) {
+      // The last time in any case: messages may be found later than the thread tells of them.
+      else if (!isAtWork && (thread.updatedAt !== this.seen || pauses.length === 0)) {
         this.seen = thread.updatedAt;
         await sync.updateMessagesFromServer(watched).catch(() => {});
       }
@@ -103,5 +111,3 @@ export class LateArrivals {
     else if (isCurrent()) this.watched = '';
   }
 }
-
-const keyOf = ({ agentId, threadId }: ConversationState) => `${agentId}:${threadId}`;

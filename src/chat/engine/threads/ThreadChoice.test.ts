@@ -121,6 +121,17 @@ test('a stop before there is a thread ends the send, and the next one is not aff
   expect([await next, conversation.getState().threadId]).toEqual([true, 'new']);
 });
 
+test('a conversation that has got its thread meanwhile stays there', async () => {
+  const { openScreen, make } = openApp();
+  const { conversation, choice, sent, expected } = openScreen();
+  choice.createDailyChat();
+  const sending = choice.handleSend('One');
+  conversation.setState({ threadId: 'first' });
+  make('late');
+  await sending;
+  expect([conversation.getState().threadId, sent[0]?.threadId, expected]).toEqual(['first', 'first', []]);
+});
+
 test('the reading of a day has a thread of its own, and takes the person along', async () => {
   const date = { year: 2025, month: 3, day: 7 };
   const dailyGuidance = { profileId: 'p', date, prompt: '', threadTitle: ' My day ' };

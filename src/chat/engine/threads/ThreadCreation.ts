@@ -8,10 +8,10 @@ import { QUILMAR_AGENT_ID } from '../AgentIds';
 import type { ChatEntryIntent } from '../ChatEntryIntent';
 import type { ChatWorld } from '../ChatWorld';
 import type { Conversation } from '../Conversation';
+import { searchThreadsOf } from '../edits/threadUpdates';
 import type { ChatScreenPort } from '../ports';
 import { agentName, putThreads } from '../threadLists';
-import type { AgentThread, ThreadResource } from '../types';
-import { useAgentsStore } from '../useAgentsStore';
+import type { ThreadResource } from '../types';
 import type { ThreadMessages } from './ThreadMessages';
 import {
   buildDailyGuidanceThreadTag,
@@ -141,6 +141,9 @@ export class ThreadCreation {
       const id = idIn(answer);
       if (!id || world.userId() !== userId) throw new Error('There is no new thread for this user');
 
+      // A question from another chat may have brought the conversation to its thread: what is shown belongs there.
+      const { threadId: shown } = conversation.getState();
+      if (shown) return shown;
       threadMessages.expectNewThread(id);
       conversation.setState({ threadId: id });
       const now = new Date(world.clock.now()).toISOString();
@@ -160,17 +163,9 @@ export class ThreadCreation {
   private async refreshThreadsOf(profileId: string): Promise<void> {
     const { world } = this.parts;
     const userId = world.userId();
-    const known = useAgentsStore.getState().threadsByAgentId[QUILMAR_AGENT_ID] ?? [];
     try {
-      const answer = await world.calls.searchAgentThreads({
-        filter: { agentId: QUILMAR_AGENT_ID, tags: profileId },
-        pagination: { offset: 0, limit: Math.max(20, known.length + 10) },
-        sort: [{ field: 'updatedAt', order: -1 }],
-      });
-      const isOfAgent = ({ agentId }: AgentThread) => agentId === QUILMAR_AGENT_ID;
-      const threads = answer.data?.results?.filter(isOfAgent) ?? [];
-      if (threads.length > 0 && world.userId() === userId)
-        await putThreads(QUILMAR_AGENT_ID, threads, userId);
+      const threads = await searchThreadsOf(world, QUILMAR_AGENT_ID, { tags: profileId, more: 10 });
+      if (threads?.length && world.userId() === userId) await putThreads(QUILMAR_AGENT_ID, threads, userId);
     } catch (error) {
       logFailure('[useThreadCreation] Refresh profile threads failed:', error, 'warn');
     }

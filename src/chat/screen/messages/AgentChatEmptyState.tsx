@@ -34,6 +34,7 @@ export function AgentChatEmptyState({
   const { handlers } = useTapOnlyTouch(() => keyboard.hide());
   return (
     <View {...handlers} style={styles.page}>
+      <View style={styles.space} />
       <View style={focused && styles.unseen}>
         {isDedicated ? (
           <WelcomeCard agentId={agentId} />
@@ -73,7 +74,9 @@ function Greeting({ name, onSaid }: { name: string; onSaid: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, width: '100%', paddingTop: 45 },
+  page: { flex: 1, width: '100%' },
+  // On a small phone the suggestions need some of it.
+  space: { flexShrink: 1, height: 45 },
   unseen: { opacity: 0 },
   line: { fontFamily: SERIF_BOLD, fontSize: 30, lineHeight: 42 },
   question: { color: '#AEAEB0' },

@@ -1,10 +1,12 @@
 import MessageCirclePlus from 'lucide-react-native/icons/message-circle-plus';
 import Paintbrush from 'lucide-react-native/icons/paintbrush';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
-import { AppImage, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
+import { buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/imageCacheKey';
+import { Portrait } from '@/ui/media/Portrait';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 
 interface AgentChatHeaderProps {
@@ -33,7 +35,7 @@ export function AgentChatHeader({
   onBack,
 }: AgentChatHeaderProps) {
   const { getTranslation } = useTranslation();
-  const { BACKGROUND, BORDER, ICON, TEXT } = useTheme().colors;
+  const { BACKGROUND, ICON, TEXT } = useTheme().colors;
   const colorOf = (color: string) => (isInputDisabled ? '#22222260' : color);
   return (
     <ScreenHeader
@@ -43,25 +45,21 @@ export function AgentChatHeader({
       title={
         <View role="heading" style={[styles.title, messagesLength > 0 && styles.besideTwoButtons]}>
           <NativePressable pressOpacity={0.7} onPress={onAvatarPress} style={styles.agent}>
-            {avatar ? (
-              <AppImage
-                source={avatar}
-                cacheKey={buildAppImageCacheKey(
-                  'public',
-                  'agent-chat-header-avatar',
-                  nickname,
-                  getStableImageCacheKeyPart(avatar),
-                )}
-                style={styles.avatar}
-              />
-            ) : (
-              <View aria-hidden style={[styles.avatar, styles.initial, { borderColor: BORDER.PRIMARY }]}>
-                <Text style={[styles.letter, { color: TEXT.PRIMARY }]}>{fallbackInitial}</Text>
-              </View>
-            )}
-            <Text numberOfLines={1} ellipsizeMode="tail" style={[styles.name, { color: TEXT.PRIMARY }]}>
+            <Portrait
+              picture={avatar}
+              cacheKey={buildAppImageCacheKey(
+                'public',
+                'agent-chat-header-avatar',
+                nickname,
+                getStableImageCacheKeyPart(avatar),
+              )}
+              name={fallbackInitial}
+              size={36}
+              letterStyle={styles.letter}
+            />
+            <ShrinkingText minimumFontScale={0.75} style={[styles.name, { color: TEXT.PRIMARY }]}>
               {nickname}
-            </Text>
+            </ShrinkingText>
           </NativePressable>
         </View>
       }
@@ -99,9 +97,7 @@ const styles = StyleSheet.create({
   title: { maxWidth: '100%' },
   // The header leaves room for one.
   besideTwoButtons: { paddingRight: 24 },
-  agent: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, minHeight: 44 },
-  avatar: { width: 36, height: 36, borderRadius: 18, marginHorizontal: 8 },
-  initial: { borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
+  agent: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1, minHeight: 44, paddingLeft: 8 },
   letter: { fontSize: 16, fontWeight: '600' },
   name: { flexShrink: 1, fontSize: 16, fontWeight: '500' },
   buttons: { flexDirection: 'row', gap: 12 },

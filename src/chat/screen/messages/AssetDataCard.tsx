@@ -53,7 +53,7 @@ export function AssetDataCard({ data, threadId, messageId }: AssetDataCardProps)
               {tags.map((tag, index) => (
                 <Text
                   key={index}
-                  style={[styles.tag, { color: TEXT.SECONDARY, backgroundColor: BACKGROUND.QUATERNARY }]}
+                  style={[styles.tag, { color: TEXT.QUATERNARY, backgroundColor: BACKGROUND.QUINARY }]}
                 >
                   {tag}
                 </Text>

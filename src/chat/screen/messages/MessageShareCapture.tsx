@@ -4,8 +4,9 @@ import { offScreen } from '@/chart/share/offScreen';
 import type { AgentMessage } from '@/chat/engine/types';
 import { withinTime } from '@/core/util/withinTime';
 import { AssetShareFooter } from '@/creations/share/AssetShareFooter';
-import { AppImage, prefetchAppImages } from '@/ui/media/AppImage';
+import { prefetchAppImages } from '@/ui/media/AppImage';
 import { PictureWatch } from '@/ui/media/awaitedPictures';
+import { Portrait } from '@/ui/media/Portrait';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { WaitingTask } from '../list/WaitingTask';
@@ -86,13 +87,7 @@ function ShareCard({ message, avatarUri, title, renderMessage, onRefChange, ...f
         style={[styles.card, { width, backgroundColor: BACKGROUND.SECONDEROOT }]}
       >
         <View style={styles.header}>
-          {avatarUri ? (
-            <AppImage source={avatarUri} style={styles.avatar} transition={0} />
-          ) : (
-            <View style={[styles.initial, { backgroundColor: BACKGROUND.CARD_LIGHT }]}>
-              <Text style={[styles.letter, { color: TEXT.PRIMARY }]}>{[...title][0]}</Text>
-            </View>
-          )}
+          <Portrait picture={avatarUri} name={title} size={avatarUri ? 42 : 36} letterStyle={styles.letter} />
           <Typography variant="h6" numberOfLines={1} style={styles.title}>
             {title}
           </Typography>
@@ -120,8 +115,6 @@ const loadInTime = (url: string): Promise<unknown> =>
 const styles = StyleSheet.create({
   card: { borderRadius: 16, paddingHorizontal: PADDING, paddingVertical: 14 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 18 },
-  avatar: { width: 42, height: 42, borderRadius: 21 },
-  initial: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   letter: { fontSize: 16, fontWeight: '700' },
   title: { flex: 1 },
   date: { fontSize: 14 },

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { isWrittenInLetters } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { SPACE } from '@/ui/theme/Measures';
@@ -24,7 +25,6 @@ export function DailyElementColorSection({ actionSupport }: { actionSupport: Act
   const minHeight = isCompact ? rows * COMPACT_ROW + (rows - 1) * ROW_GAP : 72;
   const seal = isCompact ? 56 : 62;
   const swatch = isCompact ? 28 : 32;
-  const isWritten = ['zh_cn', 'zh_tw', 'ja', 'ko'].includes(language);
 
   return (
     <GuidanceSection title={t('home:dailyGuidance.elementColor.title')}>
@@ -35,7 +35,7 @@ export function DailyElementColorSection({ actionSupport }: { actionSupport: Act
           text={elements.description}
         >
           {elements.values.map(({ key, name = '' }, index) => {
-            const isCharacter = isWritten && [...name].length <= 2;
+            const isCharacter = !isWrittenInLetters(language) && [...name].length <= 2;
             const style = [isCharacter ? styles.character : styles.word, { color: elementColour(key) }];
             return (
               <View
@@ -46,7 +46,7 @@ export function DailyElementColorSection({ actionSupport }: { actionSupport: Act
                 {isCharacter ? (
                   <Text style={style}>{name}</Text>
                 ) : (
-                  <ShrinkingText minimumFontScale={0.76} style={style}>
+                  <ShrinkingText minimumFontScale={0.6} style={style}>
                     {name}
                   </ShrinkingText>
                 )}

@@ -1,0 +1,30 @@
+import { expect, signInAsMei, test } from './app';
+
+test('links open with the Enter key, and the focus goes along and comes back', async ({ page }) => {
+  await page.goto('/');
+  const signIn = page.getByRole('link', { name: 'I have an account' });
+  await signIn.press('Enter');
+  await page.waitForURL('/login');
+  await expect(page.locator('main:focus, main :focus')).toBeVisible();
+  await page.goBack();
+  await expect(signIn).toBeFocused();
+});
+
+test('a chart is a table, whose columns are the pillars', async ({ page, backend }) => {
+  await signInAsMei(page, backend);
+  await page.goto('/profiles');
+  await page.getByRole('button', { name: /^Jun\./ }).press('Enter');
+  const stems = page.getByRole('row', { name: /^Heavenly Stems/ }).filter({ visible: true });
+  const pillars = page.getByRole('columnheader').filter({ visible: true });
+  await expect(pillars).toHaveText(['Year', 'Month', 'Day', 'Hour']);
+  await expect(stems.getByRole('cell').nth(2)).toContainText('Day Master');
+
+  await page.getByRole('tab', { name: 'Fortune Years' }).press('Enter');
+  await expect(pillars).toHaveText(['Annual', 'Decade', 'Year', 'Month', 'Day', 'Hour']);
+  await expect(
+    page
+      .getByRole('row', { name: /^Master Star/ })
+      .getByRole('cell')
+      .nth(4),
+  ).toHaveText('Day Master');
+});

@@ -1,0 +1,39 @@
+// What people are about to touch, or have chosen, stays as it is.
+import { button, expect, signInAsMei, test } from './app';
+
+test.beforeEach(({ page, backend }) => signInAsMei(page, backend));
+
+test('who asks about a day comes back to that day', async ({ page }) => {
+  await page.goto('/home/dailyGuidance');
+  const days = page.getByRole('button', { pressed: true });
+  await expect(days).toHaveAccessibleName(/^Today/);
+  await button(page, 'Ask Quilmar').click();
+  await expect(page.getByRole('textbox', { name: 'Ask' })).toBeVisible();
+  await page.goBack();
+  await expect(button(page, 'Ask Quilmar')).toBeVisible();
+  await expect(days).toHaveAccessibleName(/^Today/);
+});
+
+test('a chosen decade stays under the finger, however high the chart above it grows', async ({ page }) => {
+  await page.goto('/profiles');
+  await page.getByRole('button', { name: /^Jun\./ }).click();
+  await page.getByRole('tab', { name: 'Fortune Years' }).click();
+  const decades = page.getByRole('radiogroup', { name: 'Decade' }).getByRole('radio');
+  const chart = page.getByRole('table').filter({ visible: true });
+  await decades.nth(4).click();
+  const [before, height] = [await decades.nth(5).boundingBox(), (await chart.boundingBox())?.height];
+  await decades.nth(5).click();
+  await expect.poll(async () => (await chart.boundingBox())?.height).not.toBe(height);
+  expect((await decades.nth(5).boundingBox())?.y).toBe(before?.y);
+});
+
+test('a list of places takes no tap from what stands beside it', async ({ page }) => {
+  await page.goto('/ai/home');
+  await page.getByRole('combobox').pressSequentially('beij');
+  const places = page.getByRole('option');
+  await expect(places).toHaveText(/^Beijing/);
+  await page.getByRole('radio', { name: 'Female' }).click();
+  await expect(page.getByRole('radio', { name: 'Female' })).toBeChecked();
+  await page.getByText(/^Based on NOAA/).click();
+  await expect(places).toHaveCount(0);
+});

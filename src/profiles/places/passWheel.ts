@@ -1,2 +1,0 @@
-/** Props for a layer over the screen that is there for taps only. Phones have no wheel. */
-export const passWheel = {};
