@@ -23,7 +23,7 @@ export function getTranslatedLunarTime(
   language: LineLanguage | null | undefined,
   { withHour = true, withSpace = true, simplifyEnglish = false }: LineOptions = {},
 ): string {
-  if (!time || !language) return '';
+  if (!time?.year || !time.month || !time.day || !language) return '';
   const { year, month, day, hour, minute, second = 0 } = time;
   const yearPillar = LunarHour.fromYmdHms(year, month, day, hour, minute, second)
     .getSixtyCycleHour()
