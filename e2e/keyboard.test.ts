@@ -10,6 +10,16 @@ test('links open with the Enter key, and the focus goes along and comes back', a
   await expect(signIn).toBeFocused();
 });
 
+test('between the matches, too, the focus goes along and comes back', async ({ page, backend }) => {
+  await signInAsMei(page, backend);
+  await page.goto('/relationship');
+  const view = page.getByRole('button', { name: 'View' }).first();
+  await view.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Compatibility Report' })).toBeFocused();
+  await page.goBack();
+  await expect(view).toBeFocused();
+});
+
 test('a chart is a table, whose columns are the pillars', async ({ page, backend }) => {
   await signInAsMei(page, backend);
   await page.goto('/profiles');

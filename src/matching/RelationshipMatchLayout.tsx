@@ -5,6 +5,7 @@ import {
   retainRelationshipMatchChatSession,
 } from '@/chat/engine/threads/relationshipMatchChatSessions';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { MainLandmark } from '@/ui/util/MainLandmark';
 import { RelationshipMatchChatSessionContext } from './RelationshipMatchChatSessionContext';
 
 /** The screens of the matches. As long as they are open, asking about a match again goes on with the same chat. */
@@ -16,6 +17,7 @@ export function RelationshipMatchLayout() {
   return (
     <RelationshipMatchChatSessionContext value={sessionId}>
       <Stack
+        screenLayout={({ children }) => <MainLandmark>{children}</MainLandmark>}
         screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.BACKGROUND.ROOT } }}
       />
     </RelationshipMatchChatSessionContext>

@@ -31,8 +31,7 @@ export function ThemedLayout() {
         <Stack
           screenLayout={({ route, children }) => (
             <LaunchGate screen={route.name}>
-              {/* The groups hold navigators, which do the same for their own screens. */}
-              {route.name.startsWith('(') ? children : <MainLandmark>{children}</MainLandmark>}
+              {HOLDS_SCREENS.test(route.name) ? children : <MainLandmark>{children}</MainLandmark>}
             </LaunchGate>
           )}
           screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.BACKGROUND.ROOT } }}
@@ -60,6 +59,9 @@ export function ThemedLayout() {
 }
 
 const splashOptions = { animation: 'none', contentStyle: { backgroundColor: SPLASH_COLOR } } as const;
+
+/** The groups and the matches are navigators, which mark the main part of each of their own screens. */
+const HOLDS_SCREENS = /^(\(.*|relationship)$/;
 
 /** These come before the start is over, or have no need of it. */
 const SCREENS_OF_THE_START = ['splash', 'index', 'gallery', 'texts', 'conversation'];
