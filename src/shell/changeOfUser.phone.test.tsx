@@ -12,6 +12,7 @@ import {
   open,
   path,
   press,
+  quit,
   remember,
   until,
 } from '@/testing/phone/phone';
@@ -30,6 +31,7 @@ beforeAll(async () => {
   await backend.post('/rest/users/set-password', { password }, accessToken);
 });
 beforeEach(async () => {
+  await quit();
   device.keychain.clear();
   device.storage.clear();
   await remember(mei.email, password);
@@ -113,7 +115,7 @@ test('a deleted account leaves no way back to its screens, and nothing on the de
     [...device.storage, ...device.keychain]
       .filter((entry) => traces.some((trace) => entry.join().includes(trace)))
       .map(([key]) => key);
-  expect(kept().length).toBeGreaterThan(8);
+  await until(() => kept().length > 8);
 
   await open('/me/settings/deleteAccount');
   await press('button', 'Delete');
