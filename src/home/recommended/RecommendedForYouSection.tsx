@@ -8,6 +8,7 @@ import { usePressLock } from '@/ui/controls/usePressLock';
 import { AppImageBackground, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { BACKGROUND, BORDER } from '@/ui/theme/Colors';
+import { Gradually } from '@/ui/paging/Gradually';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
@@ -49,14 +50,16 @@ export function RecommendedForYouSection() {
         </View>
       )}
       <View style={styles.groups}>
-        {groups.map((group, index) => (
-          <HotSkillGroup
-            key={`${group.title}:${index}`}
-            group={group}
-            cardSize={cardSize}
-            onSkillPress={(item) => lock.press(() => openSkill(item))}
-          />
-        ))}
+        <Gradually first={1}>
+          {groups.map((group, index) => (
+            <HotSkillGroup
+              key={`${group.title}:${index}`}
+              group={group}
+              cardSize={cardSize}
+              onSkillPress={(item) => lock.press(() => openSkill(item))}
+            />
+          ))}
+        </Gradually>
       </View>
     </View>
   );
