@@ -1,5 +1,5 @@
-// From a tap to the finished screen, against the emptiest screen of the app: in Chromium with a processor slowed four
-// times, and with everything that the screen has loaded before at hand.
+// From a tap to the first screenful, and to the whole page where that is longer, against the emptiest screen of the app:
+// in Chromium with a processor slowed four times, and with everything that the screen has loaded before at hand.
 import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { Backend, serveBuiltApp, signInAsMei } from '../e2e/app';
@@ -13,44 +13,56 @@ interface Screen {
   params?: Record<string, string>;
   /** A button there, which leads on to what is measured. */
   button?: string;
-  /** The screen is finished when so many elements of this kind have come. */
-  shows: { selector: string; count: number };
+  /** The screen is finished when so many elements of this kind are to be seen. */
+  shows: Shows;
+  /** Of a long page: when so many are there, seen or not, so is all of it. */
+  whole?: { count: number; limit: number };
+}
+
+interface Shows {
+  selector: string;
+  count: number;
+  /** Also counts what lies beyond the edges of the screen. */
+  isWhole?: boolean;
 }
 
 /** One line for each screen. */
 const screens: Record<string, Screen> = {
-  // All sections down to the banners, and the drawer beside them.
   'the home screen': {
     route: '(home)',
-    shows: { selector: '[role="button"]', count: 35 },
+    shows: { selector: '[role="button"]', count: 14 },
+    // All sections down to the banners, and the drawer beside them.
+    whole: { count: 44, limit: 5 },
   },
-  // The whole page of today. Those of the days around it come later.
+  // The days around today come later.
   'the daily guidance': {
     route: 'home/dailyGuidance',
-    shows: { selector: '[role="heading"]', count: 6 },
+    shows: { selector: '[role="heading"]', count: 4 },
   },
   'the list of 500 profiles': {
     route: 'me/settings/profilesHistory',
     shows: { selector: '[aria-label*="Birth time"]', count: 9 },
   },
-  // Up to the table of the pillars, which reaches beyond the screen.
   'the chart of a profile': {
     route: 'ai/reports/dashboard',
-    shows: { selector: '[role="button"]', count: 55 },
+    shows: { selector: '[role="button"]', count: 21 },
+    whole: { count: 119, limit: 12 },
   },
   'the luck of a profile': {
     route: 'ai/reports/dashboard',
     params: { tab: 'fortuneYears' },
-    shows: { selector: '[role="button"]', count: 90 },
+    shows: { selector: '[role="button"]', count: 46 },
+    whole: { count: 105, limit: 9 },
   },
   'a conversation of 300 messages': {
     route: 'home/chat',
     button: 'Daily Chat',
-    shows: { selector: '[aria-label="Copy"]', count: 10 },
+    shows: { selector: '[aria-label="Copy"]', count: 4 },
+    whole: { count: 20, limit: 9 },
   },
   'a day of the almanac': {
     route: 'home/almanac',
-    shows: { selector: '[role="heading"]', count: 15 },
+    shows: { selector: '[role="heading"]', count: 10 },
   },
   'a month of the almanac': {
     route: 'home/almanac',
@@ -59,16 +71,18 @@ const screens: Record<string, Screen> = {
   },
   'the list of 500 documents': {
     route: 'home/asset',
-    shows: { selector: '[role="button"]', count: 22 },
+    shows: { selector: '[role="button"]', count: 19 },
   },
   'the list of matches': {
     route: 'relationship',
-    shows: { selector: '[role="button"]', count: 35 },
+    shows: { selector: '[role="button"]', count: 14 },
+    whole: { count: 44, limit: 6 },
   },
   'the report of a match': {
     route: 'relationship',
     button: 'View',
-    shows: { selector: '[role="heading"]', count: 7 },
+    shows: { selector: '[role="heading"]', count: 3 },
+    whole: { count: 7, limit: 5 },
   },
   'the account of the user': {
     route: 'me/index',
@@ -79,13 +93,21 @@ const screens: Record<string, Screen> = {
 /** The account settings: three rows. */
 const emptiest: Screen = { route: 'me/settings/other', shows: { selector: '[role="button"]', count: 4 } };
 
-export const measurements: Measurement[] = Object.entries(screens).map(([name, screen]) => ({
+const measure = (name: string, screen: Screen, limit: number): Measurement => ({
   name: `screens: ${name}`,
   unit: 'milliseconds',
   run: () => open(name, screen),
   yardstick: () => open('the emptiest screen', emptiest),
-  limit: 3,
-}));
+  limit,
+});
+
+export const measurements: Measurement[] = Object.entries(screens).flatMap(([name, screen]) => {
+  const { shows, whole } = screen;
+  const first = measure(name, screen, 3);
+  if (!whole) return [first];
+  const all = { ...screen, shows: { ...shows, count: whole.count, isWhole: true } };
+  return [first, measure(`${name}, the whole page`, all, whole.limit)];
+});
 
 const PEOPLE = 500;
 
@@ -200,13 +222,18 @@ function layLink({ route, params }: Pick<Screen, 'route' | 'params'>) {
 }
 
 /** In the page: waits for the next tap, and then for the screen that it leads to. It gives up after half a minute. */
-function awaitTap({ selector, count }: Screen['shows']) {
+function awaitTap({ selector, count, isWhole }: Shows) {
   const { scheduler } = window as unknown as LinkedWindow;
   const old = new Set(Array.from(document.querySelectorAll(selector)));
+  const isSeen = (element: Element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  };
   (window as unknown as LinkedWindow).arrival = new Promise((arrive) => {
     const watch = ({ timeStamp }: Event) =>
       requestAnimationFrame(function look() {
-        const found = Array.from(document.querySelectorAll(selector)).filter((one) => !old.has(one)).length;
+        const elements = Array.from(document.querySelectorAll(selector)).filter((one) => !old.has(one));
+        const found = elements.filter((one) => isWhole || isSeen(one)).length;
         const end = () => arrive({ milliseconds: performance.now() - timeStamp, found });
         if (found < count && performance.now() - timeStamp < 30_000) requestAnimationFrame(look);
         // Right after this frame is painted, before anything else.

@@ -15,6 +15,7 @@ import { useHomeProfile } from '@/profiles/HomeProfileContext';
 import EmptyProfile from '@/profiles/onboarding/EmptyProfile';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { ListState } from '@/ui/loading/ListState';
+import { Gradually } from '@/ui/paging/Gradually';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { PAPER } from '@/ui/theme/Colors';
 import { COLUMN_WIDTH, RADIUS, SPACE } from '@/ui/theme/Measures';
@@ -65,12 +66,14 @@ function SignedInHome({ profileState }: { profileState: DefaultProfileState }) {
         onInvitePress={click(TRACKING_EVENTS.HOME_CLICK_INVITE_FRIENDS)}
       />
       <NoScrollBarScrollView contentContainerStyle={[styles.sections, { paddingBottom: bottom }]}>
-        <HomeRecentConversations />
-        <ProfileArea profileState={profileState} />
-        <HomeQuickActions />
-        <RecommendedForYouSection />
-        <AgentsArea />
-        <CarouselArea />
+        <Gradually first={4}>
+          <HomeRecentConversations />
+          <ProfileArea profileState={profileState} />
+          <HomeQuickActions />
+          <RecommendedForYouSection />
+          <AgentsArea />
+          <CarouselArea />
+        </Gradually>
       </NoScrollBarScrollView>
     </View>
   );

@@ -1,6 +1,7 @@
 import type { Profile } from '@/profiles/types';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import { useTranslation } from '@/i18n/useTranslation';
+import { Gradually } from '@/ui/paging/Gradually';
 import { AiPersonInformation, type AiPersonInformationProps } from '../birth/AiPersonInformation';
 import AiGeJu from '../cards/AiGeJu';
 import AiRiZhuLevel from '../cards/AiRiZhuLevel';
@@ -14,7 +15,6 @@ import AiWuXing from '../cards/AiWuXing';
 import AiXiYongShen from '../cards/AiXiYongShen';
 import AiYinYang from '../cards/AiYinYang';
 import BaziCard from '../cards/BaziCard';
-import { Gradually } from '../Gradually';
 import { FourPillarsRelationsLayout } from '../luck/FourPillarsRelationsLayout';
 import { AiFourPillarsSelector } from '../pillars/AiFourPillarsSelector';
 import { relationDiagramOf } from '../pillars/relationDiagram';

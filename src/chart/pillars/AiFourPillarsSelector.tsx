@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FOUR_PILLAR_HEADER_KEYS } from '@/bazi/pillars';
 import { useTranslation } from '@/i18n/useTranslation';
+import { Gradually } from '@/ui/paging/Gradually';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { KongWang, NaYin, ShenSha, XingYun, ZiZuo } from './LabelRows';
 import { DiZhi, TianGan } from './CharacterRows';
@@ -12,14 +13,16 @@ export function AiFourPillarsSelector(props: PillarRowProps) {
   return (
     <View style={[styles.container, { backgroundColor: BACKGROUND.QUATERNARY }]}>
       <View role="table" style={[styles.table, { borderColor: BORDER.PRIMARY }]}>
-        <TableHeader />
-        <TianGan {...props} />
-        <DiZhi {...props} />
-        <NaYin {...props} />
-        <XingYun {...props} />
-        <ZiZuo {...props} />
-        <KongWang {...props} />
-        <ShenSha {...props} />
+        <Gradually first={4}>
+          <TableHeader />
+          <TianGan {...props} />
+          <DiZhi {...props} />
+          <NaYin {...props} />
+          <XingYun {...props} />
+          <ZiZuo {...props} />
+          <KongWang {...props} />
+          <ShenSha {...props} />
+        </Gradually>
       </View>
     </View>
   );

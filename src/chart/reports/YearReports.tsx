@@ -1,5 +1,5 @@
+import { Gradually } from '@/ui/paging/Gradually';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { Gradually } from '../Gradually';
 import { ReportPane, type ReportViewProps } from './ReportPane';
 import { ReportParagraphCard } from './ReportParagraphCard';
 

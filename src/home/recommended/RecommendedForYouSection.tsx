@@ -7,6 +7,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import { usePressLock } from '@/ui/controls/usePressLock';
 import { AppImageBackground, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { Gradually } from '@/ui/paging/Gradually';
 import { BACKGROUND, BORDER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import Typography from '@/ui/theme/Typography';
@@ -48,14 +49,16 @@ export function RecommendedForYouSection() {
         </View>
       )}
       <View style={styles.groups}>
-        {groups.map((group, index) => (
-          <HotSkillGroup
-            key={`${group.title}:${index}`}
-            group={group}
-            cardSize={cardSize}
-            onSkillPress={(item) => lock.press(() => openSkill(item))}
-          />
-        ))}
+        <Gradually first={1}>
+          {groups.map((group, index) => (
+            <HotSkillGroup
+              key={`${group.title}:${index}`}
+              group={group}
+              cardSize={cardSize}
+              onSkillPress={(item) => lock.press(() => openSkill(item))}
+            />
+          ))}
+        </Gradually>
       </View>
     </View>
   );

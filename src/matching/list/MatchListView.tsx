@@ -76,6 +76,7 @@ export function MatchListView() {
           )}
           refreshing={loading === 'refresh'}
           onRefresh={() => void list.load('refresh')}
+          initialNumToRender={4}
           onEndReachedThreshold={0.25}
           onEndReached={() => list.loadMore()}
           style={styles.list}

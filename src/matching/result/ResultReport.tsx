@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { getWuXingFromTiangan } from '@/bazi/Bazi';
 import type { Lookup } from '@/i18n/textLookup';
 import { useTranslation } from '@/i18n/useTranslation';
+import { Gradually } from '@/ui/paging/Gradually';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { elementCharacter } from '../elements';
 import { shortTerm, termText, translateBaziCharacter } from '../terms';
@@ -31,15 +32,17 @@ export function ResultReport({ participants, signals }: ReportProps) {
   }
   return (
     <View style={styles.report}>
-      {report.core.length > 0 && (
-        <CoreSection participants={participants} signals={signals} rows={report.core} />
-      )}
-      {report.hasPreferences && (
-        <PreferenceSection participants={participants} signals={signals} elements={report.elements} />
-      )}
-      {report.pillars.length > 0 && <PillarSection participants={participants} panels={report.pillars} />}
-      {report.spirits.length > 0 && <SpiritSection spirits={report.spirits} />}
-      {report.nayin.length > 0 && <NaYinSection participants={participants} rows={report.nayin} />}
+      <Gradually first={1}>
+        {report.core.length > 0 && (
+          <CoreSection participants={participants} signals={signals} rows={report.core} />
+        )}
+        {report.hasPreferences && (
+          <PreferenceSection participants={participants} signals={signals} elements={report.elements} />
+        )}
+        {report.pillars.length > 0 && <PillarSection participants={participants} panels={report.pillars} />}
+        {report.spirits.length > 0 && <SpiritSection spirits={report.spirits} />}
+        {report.nayin.length > 0 && <NaYinSection participants={participants} rows={report.nayin} />}
+      </Gradually>
     </View>
   );
 }
@@ -69,26 +72,28 @@ function CoreSection({ participants, signals, rows }: ReportProps & { rows: Repo
   };
   return (
     <ReportSection title={t('relationship_match:result.basicRelations')}>
-      {rows.map(({ key, suffix, signal }) => {
-        const texts = uniqueStrings(signal.知识);
-        const cells = participants.map((_, index) => valueOf(key, signal, index) || '—');
-        const label = t(`relationship_match:result.basicParameters.${suffix}`);
-        return (
-          <View key={key} style={styles.group}>
-            <ReportTable
-              hasRelation
-              names={namesOf(participants)}
-              rows={[{ label, cells: [...cells, relationText(signal, t)] }]}
-            />
-            {texts.length > 0 && (
-              <KnowledgeCard
-                title={t(`relationship_match:result.basicInterpretations.${suffix}`)}
-                texts={texts}
+      <Gradually first={1}>
+        {rows.map(({ key, suffix, signal }) => {
+          const texts = uniqueStrings(signal.知识);
+          const cells = participants.map((_, index) => valueOf(key, signal, index) || '—');
+          const label = t(`relationship_match:result.basicParameters.${suffix}`);
+          return (
+            <View key={key} style={styles.group}>
+              <ReportTable
+                hasRelation
+                names={namesOf(participants)}
+                rows={[{ label, cells: [...cells, relationText(signal, t)] }]}
               />
-            )}
-          </View>
-        );
-      })}
+              {texts.length > 0 && (
+                <KnowledgeCard
+                  title={t(`relationship_match:result.basicInterpretations.${suffix}`)}
+                  texts={texts}
+                />
+              )}
+            </View>
+          );
+        })}
+      </Gradually>
     </ReportSection>
   );
 }

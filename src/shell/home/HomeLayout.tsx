@@ -9,6 +9,7 @@ import { bootstrapHomeAgents } from '@/home/homeAgents';
 import { bootstrapHomeShortcuts } from '@/home/homeBootstrap';
 import { useTranslation } from '@/i18n/useTranslation';
 import { holdFocus } from '@/platform/focusScope';
+import { Gradually } from '@/ui/paging/Gradually';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { outOfReach } from '@/ui/util/outOfReach';
 import { HomeDrawerContent } from './HomeDrawer';
@@ -86,7 +87,9 @@ function DrawerContent({ navigation }: DrawerContentComponentProps) {
       {...outOfReach(!isOpen)}
       style={[styles.fill, { pointerEvents: isListening ? 'auto' : 'none' }]}
     >
-      <HomeDrawerContent isOpen={isOpen} onDismiss={leave} />
+      <Gradually first={0}>
+        <HomeDrawerContent isOpen={isOpen} onDismiss={leave} />
+      </Gradually>
     </View>
   );
 }

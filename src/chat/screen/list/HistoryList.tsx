@@ -54,7 +54,7 @@ export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) 
       removeClippedSubviews={false}
       keyboardDismissMode="none"
       keyboardShouldPersistTaps="handled"
-      initialNumToRender={10}
+      initialNumToRender={5}
       maxToRenderPerBatch={10}
       updateCellsBatchingPeriod={32}
       windowSize={9}

@@ -5,6 +5,8 @@ import { ListRow, ROW_ID_PREFIX } from './MessageRow';
 import { getListKey } from './rowSignature';
 import { WaitingTask } from './WaitingTask';
 
+/** They fill a phone's screen. */
+const FIRST = 5;
 const BATCH = 10;
 /** So many heights of the screen are drawn above what is seen. */
 const HEIGHTS_AHEAD = 4;
@@ -16,7 +18,7 @@ const HEIGHTS_AHEAD = 4;
 export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) {
   const view = useRef<HTMLDivElement>(null);
   const scroller = useRef<BottomScroller>(null);
-  const [drawnCount, setDrawnCount] = useState(BATCH);
+  const [drawnCount, setDrawnCount] = useState(FIRST);
   const drawn = rows.slice(0, drawnCount).reverse();
   const counts = useRef({ drawn: 0, all: 0 });
 
