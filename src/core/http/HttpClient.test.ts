@@ -1,4 +1,3 @@
-import { keyValue } from '@/platform/keyValue';
 import { withConfiguration } from '@/testing/withConfiguration';
 import { HttpClient } from './HttpClient';
 import { startTestServer, type Answer, type TestServer } from '@/testing/testServer';
