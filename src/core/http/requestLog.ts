@@ -41,14 +41,14 @@ export class RequestLog {
     if (API_LOG_CONFIG.ENABLED) await this.list.load();
   }
 
-  addLog(entry: RequestLogEntry, level: LogLevel = 'info'): void {
+  async addLog(entry: RequestLogEntry, level: LogLevel = 'info'): Promise<void> {
     if (!API_LOG_CONFIG.ENABLED || rank(level) < rank(API_LOG_CONFIG.LOG_LEVEL)) return;
     // The requests that a sign-out ends come here after it has cleared the log.
     if (entry.startTime <= this.clearedAt) return;
     try {
       const masked = { ...maskEntry(entry), level, timestamp: Date.now() };
       if (level === 'error') this.logToConsole(masked);
-      this.list.add(masked);
+      await this.list.add(masked);
     } catch (error) {
       // Such as a body that contains itself. The request that is logged must not fail for it.
       console.error('持久化日志失败:', error);

@@ -31,12 +31,12 @@ export class RequestMetrics {
     if (API_METRICS_CONFIG.ENABLED) await this.list.load();
   }
 
-  addMetric(metric: RequestMetric): void {
+  async addMetric(metric: RequestMetric): Promise<void> {
     if (!API_METRICS_CONFIG.ENABLED) return;
     if (API_METRICS_CONFIG.SAMPLING_RATE < 1 && Math.random() > API_METRICS_CONFIG.SAMPLING_RATE) return;
     checkPerformanceBudget(metric);
     checkSlowRequest(metric);
-    this.list.add(metric);
+    await this.list.add(metric);
   }
 
   /** The newest first. */

@@ -1,14 +1,9 @@
 import { keyValue } from '@/platform/keyValue';
 import { newestThatFit } from '@/core/util/newestThatFit';
-import { scheduleIdleTask } from '@/core/util/taskScheduler';
-import type { CancelTask } from '@/platform/scheduler';
-
-const SAVE_DELAY_MS = 1000;
 
 /** The newest entries of something, in memory and on the device. A store that fails costs no caller anything. */
 export class StoredList<T> {
   private items: T[] = [];
-  private cancelSave?: CancelTask;
 
   constructor(
     private readonly key: string,
@@ -32,15 +27,10 @@ export class StoredList<T> {
     }
   }
 
-  /** Saved when a burst is over: to write a long list takes as long as to draw a screen. */
-  add(item: T): void {
+  async add(item: T): Promise<void> {
     this.items = [...this.items, item].slice(-this.limit);
-    this.cancelSave?.();
-    this.cancelSave = scheduleIdleTask(() => void this.save(), { delayMs: SAVE_DELAY_MS });
-  }
-
-  private async save(): Promise<void> {
     try {
+      // Some answers are large, and every request waits until its list is written.
       const { kept, text } = newestThatFit(this.items);
       this.items = kept;
       await keyValue.set(this.key, text);
@@ -50,7 +40,6 @@ export class StoredList<T> {
   }
 
   async clear(): Promise<void> {
-    this.cancelSave?.();
     this.items = [];
     try {
       await keyValue.remove(this.key);
