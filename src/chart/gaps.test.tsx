@@ -14,6 +14,7 @@ import { FortuneYears } from './luck/FortuneYears';
 import { useLuckLists } from './luck/useLuckLists';
 
 jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true }) }));
+jest.mock('@/ui/paging/Gradually', () => ({ Gradually: ({ children }: { children: unknown }) => children }));
 jest.mock('@/rich-text/MarkdownCustom', () => {
   const { Text } = jest.requireActual<typeof import('react-native')>('react-native');
   const { TextEnum } = jest.requireActual<typeof import('@/rich-text/textStyles')>('@/rich-text/textStyles');
