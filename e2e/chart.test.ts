@@ -61,8 +61,8 @@ test('a person is made of a sentence, read, corrected, left and found again, and
   await tab(page, 'Deep Analyze').click();
   await expect(page.getByRole('tab', { name: 'Wealth' })).toBeVisible();
   await tab(page, 'Wealth').click();
-  // The last of them to be finished.
-  await expect(button(page, 'Regenerate Report')).toBeVisible();
+  // The last of them to be finished. The one that was open before it may be seen for a moment longer.
+  await expect(page.getByRole('heading', { name: 'What Money Is in Your Chart' })).toBeVisible();
 
   await choose(page, 'Download');
   const paper = await downloaded(page, () => page.getByRole('link', { name: 'click to download' }).click());
