@@ -232,12 +232,18 @@ function awaitTap({ selector, count, isWhole }: Shows) {
   (window as unknown as LinkedWindow).arrival = new Promise((arrive) => {
     const watch = ({ timeStamp }: Event) =>
       requestAnimationFrame(function look() {
-        const elements = Array.from(document.querySelectorAll(selector)).filter((one) => !old.has(one));
-        const found = elements.filter((one) => isWhole || isSeen(one)).length;
-        const end = () => arrive({ milliseconds: performance.now() - timeStamp, found });
-        if (found < count && performance.now() - timeStamp < 30_000) requestAnimationFrame(look);
         // Right after this frame is painted, before anything else.
-        else void scheduler.postTask(end, { priority: 'user-blocking' });
+        void scheduler.postTask(
+          () => {
+            const milliseconds = performance.now() - timeStamp;
+            const elements = Array.from(document.querySelectorAll(selector)).filter((one) => !old.has(one));
+            const isEnough = elements.length >= count;
+            const found = isWhole || !isEnough ? elements.length : elements.filter(isSeen).length;
+            if (found < count && milliseconds < 30_000) requestAnimationFrame(look);
+            else arrive({ milliseconds, found });
+          },
+          { priority: 'user-blocking' },
+        );
       });
     window.addEventListener('click', watch, { capture: true, once: true });
   });

@@ -1,4 +1,5 @@
-// Before the router: it loads the screens, which then keep the texts that they found.
+// Before the router: it loads the screens, which then keep what they found.
+import '@/platform/coveredScreens';
 import '@/platform/fixedFontScale';
 import '@/platform/lastLines';
 import '@/platform/ownFont';

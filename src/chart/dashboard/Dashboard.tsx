@@ -14,6 +14,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { ListState } from '@/ui/loading/ListState';
 import TipsModel from '@/ui/overlay/TipsModel';
+import { Gradually } from '@/ui/paging/Gradually';
 import { HoldingScrollView } from '@/ui/paging/HoldingScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { useLatest } from '@/ui/util/useLatest';
@@ -238,7 +239,11 @@ export default function Dashboard({
           )}
         </View>
       )}
-      {canShare && details && <BaziShareCapture key={captureKey} profile={details} {...share.capture} />}
+      {canShare && details && (
+        <Gradually first={0}>
+          <BaziShareCapture key={captureKey} profile={details} {...share.capture} />
+        </Gradually>
+      )}
       {share.captureView}
       {share.preparing && (
         <BasicInfoShareLoading label={getTranslation('dashboard:basicInfoShare.preparing')} />

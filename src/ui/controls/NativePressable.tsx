@@ -1,7 +1,5 @@
 import type { Ref } from 'react';
 import {
-  Platform,
-  Pressable,
   StyleSheet,
   type GestureResponderEvent,
   type PressableProps,
@@ -9,12 +7,10 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { withHitArea } from './hitArea';
+import { MovingPressable } from './MovingPressable';
 import { pressDelay } from './pressDelay';
 import './focusRing';
-
-const PRESS_ANIMATION_MS = 90;
 
 export interface NativePressableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>;
@@ -26,8 +22,6 @@ export interface NativePressableProps extends Omit<PressableProps, 'style'> {
   /** Opacity while disabled; `null` leaves the control's own. */
   disabledOpacity?: number | null;
 }
-
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 /** What nearly everything tappable is made of: it shrinks and fades a little while pressed, on the UI thread. */
 export default function NativePressable({
@@ -42,32 +36,19 @@ export default function NativePressable({
   focusable = !disabled,
   hitSlop,
   onPress,
-  onPressIn,
-  onPressOut,
   style,
   unstable_pressDelay,
   ...rest
 }: NativePressableProps) {
-  const isPressed = useSharedValue(false);
   const isDisabled = Boolean(disabled);
   const opacityAtRest = isDisabled ? (disabledOpacity ?? Number(StyleSheet.flatten(style)?.opacity ?? 1)) : 1;
-
-  const pressStyle = useAnimatedStyle(() => {
-    const active = isPressed.get() && !isDisabled;
-    const timing = { duration: PRESS_ANIMATION_MS };
-    return {
-      opacity: withTiming(active ? pressOpacity : opacityAtRest, timing),
-      transform: [{ scale: withTiming(active ? pressScale : 1, timing) }],
-    };
-  }, [isDisabled, opacityAtRest, pressOpacity, pressScale]);
-
   const state = isDisabled ? { ...accessibilityState, disabled: true } : accessibilityState;
   const press = (event: GestureResponderEvent) => {
     if (!isDisabled) onPress?.(event);
   };
 
   return (
-    <AnimatedPressable
+    <MovingPressable
       {...rest}
       {...pressDelay(unstable_pressDelay)}
       onKeyDown={(event) => {
@@ -89,20 +70,12 @@ export default function NativePressable({
       hitSlop={hitSlop}
       tabIndex={focusable ? 0 : -1}
       onPress={press}
-      onPressIn={(event) => {
-        isPressed.set(true);
-        onPressIn?.(event);
-      }}
-      onPressOut={(event) => {
-        isPressed.set(false);
-        onPressOut?.(event);
-      }}
-      style={[styles.base, style, pressStyle]}
+      opacityAtRest={opacityAtRest}
+      pressOpacity={pressOpacity}
+      pressScale={pressScale}
+      style={style}
     >
       {withHitArea(children, hitSlop)}
-    </AnimatedPressable>
+    </MovingPressable>
   );
 }
-
-// A double click on a control isn't meant to mark its text.
-const styles = StyleSheet.create({ base: Platform.OS === 'web' ? { userSelect: 'none' } : {} });

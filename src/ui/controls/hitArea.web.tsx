@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { View, type PressableProps } from 'react-native';
+import type { PressableProps } from 'react-native';
 
 /** Browsers know no `hitSlop`: an unseen part of the control reaches out instead, behind its content. */
 export function withHitArea(
@@ -15,7 +15,7 @@ export function withHitArea(
   } = typeof slop === 'number' ? { top: slop, right: slop, bottom: slop, left: slop } : slop;
   const draw = (content: ReactNode) => (
     <>
-      <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
+      <div style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
       {content}
     </>
   );

@@ -25,8 +25,10 @@ export function useHeldPlace() {
   const page = () => scroller?.current?.getNativeScrollRef();
   // Before anything is drawn: nobody sees the part elsewhere.
   useLayoutEffect(() => {
+    // To ask for more would have the whole page laid out.
+    if (heldAt.current === undefined) return;
     const { scrollTop } = page() ?? {};
-    if (heldAt.current === undefined || scrollTop === undefined || !part.current) return;
+    if (scrollTop === undefined || !part.current) return;
     const way = part.current.getBoundingClientRect().top - heldAt.current;
     heldAt.current = undefined;
     if (way !== 0) scroller?.current?.scrollTo({ y: scrollTop + way, animated: false });
