@@ -6,22 +6,16 @@ import { WikiContentType } from '@/profiles/MapWikiUrl';
 import { CellButton } from '@/ui/controls/Cell';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { breaksToBlanks, withoutFirstBreak } from '../cards/termTexts';
+import { pairHiddenStems, type HiddenStem } from '../pillars/hiddenStems';
 import { useTermTip } from '../termTip';
 import { natalCells, type RowSource } from './natalCells';
 import { NatalRow, type NatalRowProps } from './NatalRow';
 
-interface HiddenStem {
-  stem?: string;
-  tenGod: string;
-}
-
-const pair = (stems: readonly string[] = [], tenGods: readonly string[] = []): HiddenStem[] =>
-  tenGods.map((tenGod, index) => ({ tenGod, stem: stems[index] }));
-
 const SOURCE: RowSource<'八字各柱信息', HiddenStem> = {
   section: '八字各柱信息',
-  ofBirth: (pillars, key) => pair(pillars[key]?.地支藏干, pillars[key]?.地支十神),
-  ofLuck: ({ hiddenHeavenStemsName, earthBranchTenStar }) => pair(hiddenHeavenStemsName, earthBranchTenStar),
+  ofBirth: (pillars, key) => pairHiddenStems(pillars[key]?.地支藏干, pillars[key]?.地支十神),
+  ofLuck: ({ hiddenHeavenStemsName, earthBranchTenStar }) =>
+    pairHiddenStems(hiddenHeavenStemsName, earthBranchTenStar),
 };
 
 /** The stems hidden in each branch, with their ten gods. */

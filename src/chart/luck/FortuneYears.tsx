@@ -64,10 +64,11 @@ export function FortuneYears({
   // The chart above the strips is as high as the luck in it needs.
   const { part: strips, hold: holdStrips } = useHeldPlace();
   const handleSelect = (...entry: LuckEntry) => {
-    holdStrips();
-    setSelection((current) => chooseLuck(current, entry, startYunTime));
-    // It may be chosen already, and tapped because its signals are missing.
-    if (state === 'failed') reload();
+    const chosen = chooseLuck(selection, entry, startYunTime);
+    if (chosen !== selection) {
+      holdStrips();
+      setSelection(chosen);
+    } else if (state === 'failed') reload();
   };
   const handleClickToday = () => {
     const found = luckOfNow(decades, luckChartOf(details), new Date());

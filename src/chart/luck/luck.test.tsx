@@ -15,6 +15,10 @@ import { getLuckCycles } from './getLuckCycles';
 import { luckListsOf } from './luckLists';
 
 jest.mock('./getLuckCycles');
+const mockHold = jest.fn();
+jest.mock('@/ui/paging/HoldingScrollView', () => ({
+  useHeldPlace: () => ({ part: () => {}, hold: mockHold }),
+}));
 jest.mock('@/rich-text/MarkdownCustom', () => {
   const { Text } = jest.requireActual<typeof import('react-native')>('react-native');
   const { TextEnum } = jest.requireActual<typeof import('@/rich-text/textStyles')>('@/rich-text/textStyles');
@@ -144,4 +148,14 @@ test('signals that can’t be had are asked for again, and nobody is told to cho
   await settle();
   screen.getByText('A good year');
   expect(asked).toHaveBeenCalledTimes(3);
+});
+
+test('the strips keep their place for a new choice only, or the page would jump with its next change', async () => {
+  jest.mocked(getLuckCycles).mockResolvedValue({ code: 1, data: { results: [] } });
+  await open(profileBornIn(1984), 'en');
+  mockHold.mockClear();
+  fireEvent.press(screen.getByText('2027'));
+  expect(mockHold).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByText('2028'));
+  expect(mockHold).toHaveBeenCalledTimes(1);
 });

@@ -6,6 +6,7 @@ import { WikiContentType } from '@/profiles/MapWikiUrl';
 import { breaksToBlanks, withoutFirstBreak } from '../cards/termTexts';
 import { WuXingIcon } from '../cards/WuXingIcon';
 import { useTermTip } from '../termTip';
+import { pairHiddenStems, type HiddenStem as HiddenStemProps } from './hiddenStems';
 import { PillarLabel, PillarRow, type PillarRowProps } from './PillarRow';
 
 /** The stems, with what each is to the day master. */
@@ -57,13 +58,8 @@ export function DiZhi({ data, onChangeTipProps }: PillarRowProps) {
         return (
           <>
             <Character table="dizhi" name={pillar?.地支} element={getWuXingFromDiZhi(pillar?.地支)} />
-            {pillar?.地支十神?.map((tenGod, index) => (
-              <HiddenStem
-                key={index}
-                stem={pillar.地支藏干?.[index]}
-                tenGod={tenGod}
-                onChangeTipProps={onChangeTipProps}
-              />
+            {pairHiddenStems(pillar?.地支藏干, pillar?.地支十神).map((hidden, index) => (
+              <HiddenStem key={index} {...hidden} onChangeTipProps={onChangeTipProps} />
             ))}
           </>
         );
@@ -92,7 +88,7 @@ function HiddenStem({
   stem,
   tenGod,
   onChangeTipProps,
-}: { stem?: string; tenGod: string } & Pick<PillarRowProps, 'onChangeTipProps'>) {
+}: HiddenStemProps & Pick<PillarRowProps, 'onChangeTipProps'>) {
   const { getTranslation } = useTranslation();
   const { isChinese } = useChineseLanguage();
   const showTermTip = useTermTip(onChangeTipProps);

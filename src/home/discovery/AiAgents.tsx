@@ -1,5 +1,5 @@
 import { useFocusEffect, useRouter } from 'expo-router';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
@@ -79,14 +79,10 @@ export function AiAgents() {
   );
 }
 
-/** The home screen loads the agents. Who comes here without them can't know whether it will try again. */
 function NoAgents({ isNoneKnown }: { isNoneKnown: boolean }) {
   const { getTranslation: t, language } = useTranslation();
   const isLoading = useAgentsStore((state) => state.isListLoading);
   const { hasFailed } = useStore(agentsRequest);
-  useEffect(() => {
-    if (isNoneKnown) void bootstrapHomeAgents({ language });
-  }, [isNoneKnown, language]);
   return (
     <ListState
       state={!isNoneKnown ? 'empty' : isLoading ? 'loading' : hasFailed ? 'failed' : 'empty'}

@@ -11,12 +11,32 @@ import { styleToCss } from './styleToCss';
 export const elementsIn = ({ children }: NodeWithChildren) =>
   children.filter((child): child is Element => 'attribs' in child);
 
-/** To be called for every element, once its children have their looks. */
-export function keepHeadingFont(element: Element): void {
+/** To be called for every element, once it and its children have their looks. */
+export function finishElement(element: Element): void {
+  keepShallow(element);
+  alignColumns(element);
   if (/^h[1-6]$/.test(element.name)) setInHeadingCut(element);
 }
 
+/** Whoever draws a tree goes down into it, and one of a thousand levels ends the app. What lies too deep moves up. */
+function keepShallow(element: Element): void {
+  element.children = element.children.flatMap((child) =>
+    'attribs' in child && levels.get(child) === MOST_LEVELS ? child.children : child,
+  );
+  const below = elementsIn(element).map((child) => levels.get(child) ?? 0);
+  levels.set(element, 1 + below.reduce((most, one) => Math.max(most, one), 0));
+}
+
+const MOST_LEVELS = 50;
+/** Of an element with all that it holds. */
+const levels = new WeakMap<Element, number>();
+
+/** Done, with all that they hold: each heading around them would set them once more. */
+const inHeadingCut = new WeakSet<Element>();
+
 function setInHeadingCut(element: Element): void {
+  if (inHeadingCut.has(element)) return;
+  inHeadingCut.add(element);
   element.attribs.style = `${element.attribs.style ?? ''};${CUT}`;
   elementsIn(element).forEach(setInHeadingCut);
 }
@@ -41,10 +61,11 @@ const LINES = new Set('caption center details dialog fieldset form legend summar
 
 /**
  * The library sets the cells of each row side by side. A cell that reaches into the rows below gets an empty copy there,
- * and one that reaches over several columns becomes as wide as they are. To be called for every element.
+ * and one that reaches over several columns becomes as wide as they are.
  */
-export function alignColumns(section: Element): void {
+function alignColumns(section: Element): void {
   let reaching: { cell: Element; column: number; rows: number }[] = [];
+  let copies = 0;
   for (const row of elementsIn(section).filter(({ name }) => name === 'tr')) {
     const own = elementsIn(row);
     const cells: Element[] = [];
@@ -56,8 +77,9 @@ export function alignColumns(section: Element): void {
       column += spanOf(cell, 'colspan');
     };
     const addReaching = (isRowFull: boolean) => {
-      while (reaching[0] && (isRowFull || reaching[0].column <= column)) {
+      while (reaching[0] && (isRowFull || reaching[0].column <= column) && copies < MOST_COPIES) {
         const { cell, rows } = reaching.shift()!;
+        copies++;
         add(cell.cloneNode(), rows);
       }
     };
@@ -73,6 +95,9 @@ export function alignColumns(section: Element): void {
     reaching = below;
   }
 }
+
+/** In one table. A line of text may ask for millions, which would end the app. */
+const MOST_COPIES = 1000;
 
 const spanOf = ({ attribs }: Element, name: 'colspan' | 'rowspan') =>
   Math.max(1, parseInt(attribs[name] ?? '', 10) || 1);

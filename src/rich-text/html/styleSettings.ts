@@ -5,7 +5,7 @@ import { classesOf } from '../text/attributes';
 import { parseInlineStyle, roomyLine, withPlainGrounds } from '../text/inlineStyle';
 import { HEADING_FONT_FAMILY, MARKED } from '../textStyles';
 import { utilityStyleOf, type ClassStyles } from './elementStyle';
-import { alignColumns, keepHeadingFont, showUnknown } from './elements';
+import { finishElement, showUnknown } from './elements';
 import { styleToCss } from './styleToCss';
 
 export interface HtmlLook {
@@ -32,8 +32,7 @@ export function styleSettings({ baseStyle, linkColor, htmlClassStyles, htmlStyle
         showUnknown(element);
         writeUtilityStyle(element, classStyles);
         if (element.attribs?.style) element.attribs.style = drawableStyle(element.attribs.style, base);
-        alignColumns(element);
-        keepHeadingFont(element);
+        finishElement(element);
       },
     },
   };

@@ -1,5 +1,5 @@
 import type { Element, NodeWithChildren } from '@native-html/render';
-import { alignColumns, elementsIn, keepHeadingFont } from '../html/elements';
+import { elementsIn, finishElement } from '../html/elements';
 import { styleToCss } from '../html/styleToCss';
 import { utilityStyle, type ElementStyle } from '../html/utilityClasses';
 import { classesOf } from '../text/attributes';
@@ -20,8 +20,7 @@ export function dressElement(element: Element): void {
   Object.assign(style, layoutOf(element, style));
   style.lineHeight ??= roomyLine(own);
   attribs.style = styleToCss(style);
-  alignColumns(element);
-  keepHeadingFont(element);
+  finishElement(element);
 
   if (HOLDS_PARAGRAPHS.test(name)) trimEnds(element);
   if (style.flexDirection !== 'row') return;

@@ -60,7 +60,7 @@ const COLOR = '(#[\\da-f]+|(?:rgb|hsl)a?\\([^()]*\\)|[a-z]+)';
 const ONLY_COLOR = new RegExp(`^${COLOR}\\s*$`, 'i');
 // What comes before it is the direction.
 const FIRST_COLOR = new RegExp(
-  `^gradient\\(\\s*(?:(?:(?:to|from|at|circle|ellipse|closest|farthest)\\b|-?[\\d.])[^,]*,)?\\s*${COLOR}`,
+  `^gradient\\(\\s*(?:(?:(?:to|from|at|circle|ellipse|closest|farthest)\\b|-?[\\d.])[^,]*,\\s*)?${COLOR}`,
   'i',
 );
 
