@@ -214,7 +214,7 @@ describe('signing out', () => {
     await client.post('/answered', { born: 1990 });
     const running = client.post('/slow', { born: 1990 }).catch(() => undefined);
     while (!server.pathsReceived().includes('/slow')) await pause();
-    expect(await store.get('api_logs')).toContain('1990');
+    while (!(await store.get('api_logs'))?.includes('1990')) await pause();
     await app.clearAuthState('ensure_valid_token_failed');
     await running;
     expect((await store.get('api_logs')) ?? '').not.toContain('1990');

@@ -1,4 +1,3 @@
-import { keyValue } from '@/platform/keyValue';
 import { withConfiguration } from '@/testing/withConfiguration';
 import { HttpClient } from './HttpClient';
 import { startTestServer, type Answer, type TestServer } from '@/testing/testServer';
@@ -153,17 +152,17 @@ describe('time-outs and cancellations', () => {
     expect(server.received).toHaveLength(1);
   });
 
-  test('an answer that is still being recorded no longer reaches a cancelled caller', async () => {
-    let finish = () => {};
-    const write = jest.spyOn(keyValue, 'set').mockReturnValue(new Promise((resolve) => (finish = resolve)));
-    const outcome = outcomeOf('/recorded');
-    // Other things are written too, even before the request has arrived.
-    while (!client.getMetrics(0, '/recorded').length) await new Promise((resolve) => setImmediate(resolve));
-    client.cancelAllRequests('sign_out');
-    finish();
-    expect(await outcome).toMatchObject({ message: 'sign_out', code: 'CANCELLED' });
-    expect(client.getMetrics(0, '/recorded')).toHaveLength(1);
-    write.mockRestore();
+  test('an answer that is still being read no longer reaches a cancelled caller', async () => {
+    const reader = client.addResponseInterceptor({
+      async onFulfilled(answer) {
+        client.cancelAllRequests('sign_out');
+        return answer;
+      },
+    });
+    const outcome = await outcomeOf('/read');
+    client.removeResponseInterceptor(reader);
+    expect(outcome).toMatchObject({ message: 'sign_out', code: 'CANCELLED' });
+    expect(client.getMetrics(0, '/read')).toHaveLength(1);
   });
 });
 

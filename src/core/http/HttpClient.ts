@@ -112,7 +112,7 @@ export class HttpClient {
     const cacheKey = isCached ? this.cache.generateCacheKey(entry.url, config) : null;
     const cached = cacheKey && this.cache.getCachedResponse(cacheKey);
     if (cached) {
-      await this.recordCached(entry, cached);
+      this.recordCached(entry, cached);
       return cached;
     }
 
@@ -132,10 +132,10 @@ export class HttpClient {
     return this.queues.enqueue(queueId, config.priority ?? API_REQUEST_CONFIG.DEFAULT_PRIORITY, send);
   }
 
-  private recordCached(entry: RequestLogEntry, { status, statusText }: HttpResponse): Promise<void> {
+  private recordCached(entry: RequestLogEntry, { status, statusText }: HttpResponse): void {
     const endTime = Date.now();
     const times = { endTime, duration: endTime - entry.startTime };
-    return this.log.addLog({ ...entry, status, statusText, response: { fromCache: true }, ...times });
+    this.log.addLog({ ...entry, status, statusText, response: { fromCache: true }, ...times });
   }
 
   buildUrl(url: string, params?: QueryParams): string {

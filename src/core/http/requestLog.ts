@@ -25,15 +25,15 @@ export interface RequestLogEntry {
   timestamp?: number;
 }
 
+const sharedList = new StoredList<RequestLogEntry>(
+  API_LOG_CONFIG.STORAGE_KEY,
+  API_LOG_CONFIG.MAX_LOGS,
+  '日志',
+);
+
 /** What went over the wire, for developers. It exists in development builds only, and holds no credentials. */
 export class RequestLog {
-  private readonly list = new StoredList<RequestLogEntry>(
-    API_LOG_CONFIG.STORAGE_KEY,
-    API_LOG_CONFIG.MAX_LOGS,
-    '日志',
-  );
-
-  private clearedAt = 0;
+  private readonly list = sharedList;
 
   constructor(private readonly addressOf: (url: string) => string) {}
 
@@ -41,14 +41,12 @@ export class RequestLog {
     if (API_LOG_CONFIG.ENABLED) await this.list.load();
   }
 
-  async addLog(entry: RequestLogEntry, level: LogLevel = 'info'): Promise<void> {
+  addLog(entry: RequestLogEntry, level: LogLevel = 'info'): void {
     if (!API_LOG_CONFIG.ENABLED || rank(level) < rank(API_LOG_CONFIG.LOG_LEVEL)) return;
-    // The requests that a sign-out ends come here after it has cleared the log.
-    if (entry.startTime <= this.clearedAt) return;
     try {
       const masked = { ...maskEntry(entry), level, timestamp: Date.now() };
       if (level === 'error') this.logToConsole(masked);
-      await this.list.add(masked);
+      this.list.add(masked);
     } catch (error) {
       // Such as a body that contains itself. The request that is logged must not fail for it.
       console.error('持久化日志失败:', error);
@@ -60,7 +58,6 @@ export class RequestLog {
   }
 
   clearLogs(): Promise<void> {
-    this.clearedAt = Date.now();
     return this.list.clear();
   }
 

@@ -19,24 +19,26 @@ export interface RequestMetric {
 
 const { PERFORMANCE_BUDGET, SLOW_REQUEST_THRESHOLD } = API_METRICS_CONFIG;
 
+const sharedList = new StoredList<RequestMetric>(
+  API_METRICS_CONFIG.STORAGE_KEY,
+  API_METRICS_CONFIG.MAX_METRICS,
+  '性能指标',
+);
+
 /** Measures every request and warns developers of the slow ones. */
 export class RequestMetrics {
-  private readonly list = new StoredList<RequestMetric>(
-    API_METRICS_CONFIG.STORAGE_KEY,
-    API_METRICS_CONFIG.MAX_METRICS,
-    '性能指标',
-  );
+  private readonly list = sharedList;
 
   async initMetrics(): Promise<void> {
     if (API_METRICS_CONFIG.ENABLED) await this.list.load();
   }
 
-  async addMetric(metric: RequestMetric): Promise<void> {
+  addMetric(metric: RequestMetric): void {
     if (!API_METRICS_CONFIG.ENABLED) return;
     if (API_METRICS_CONFIG.SAMPLING_RATE < 1 && Math.random() > API_METRICS_CONFIG.SAMPLING_RATE) return;
     checkPerformanceBudget(metric);
     checkSlowRequest(metric);
-    await this.list.add(metric);
+    this.list.add(metric);
   }
 
   /** The newest first. */

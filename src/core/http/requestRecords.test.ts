@@ -16,7 +16,10 @@ beforeAll(async () => {
   }));
 });
 afterAll(() => server.close());
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
 
 const clientOf = (environment: string) =>
   withConfiguration({ APP_ENV: environment, API_BASE_URL_DEFAULT: server.url }, () => {
@@ -24,6 +27,15 @@ const clientOf = (environment: string) =>
     const store = jest.requireActual<typeof import('@/platform/keyValue')>('@/platform/keyValue').keyValue;
     return { client: new HttpClient(server.url), store };
   });
+
+/** What is stored under the key, as soon as it says this. */
+async function storedWith(store: typeof keyValue, key: string, part: string): Promise<string> {
+  for (;;) {
+    const text = await store.get(key);
+    if (text?.includes(part)) return text;
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+}
 
 test('the development log tells what happened, and no credential is in it', async () => {
   const printed: unknown[] = [];
@@ -55,7 +67,7 @@ test('the development log tells what happened, and no credential is in it', asyn
     { url: '/fails', status: 400, level: 'error', error: { status: 400, config: { url: '/fails' } } },
     { url: '/refused', status: 200, response: { code: 403 } },
   ]);
-  expect(JSON.parse((await store.get('api_logs')) ?? '')).toHaveLength(3);
+  expect(JSON.parse(await storedWith(store, 'api_logs', '/refused'))).toHaveLength(3);
   const everything = JSON.stringify([logs, printed, await store.getMany(await store.keys())]);
   expect(everything).toContain(`[HTTP POST] ${server.url}/fails 400`);
   expect(secrets.filter((secret) => everything.includes(secret))).toEqual([]);
@@ -65,7 +77,7 @@ test('large bodies leave the device room for its other records', async () => {
   jest.spyOn(console, 'log').mockImplementation();
   const { client, store } = clientOf('development');
   for (let n = 1; n <= 5; n++) await client.post('/large', { n, text: 'x'.repeat(300_000) });
-  const stored = (await store.get('api_logs')) ?? '';
+  const stored = await storedWith(store, 'api_logs', '"n":5');
   expect(stored.length).toBeLessThan(1_000_000);
   expect(JSON.parse(stored).map(({ data }: { data: { n: number } }) => data.n)).toEqual([3, 4, 5]);
 });
@@ -79,6 +91,7 @@ test('other builds keep no log, but measure; an answer may be remembered without
   expect(server.pathsReceived().filter((path) => path === '/cached')).toHaveLength(1);
   expect(client.getLogs()).toEqual([]);
   expect(client.getMetrics().map(({ url }) => url)).toEqual(['/cached']);
+  await storedWith(store, 'api_metrics', '/cached');
   expect((await store.keys()).sort()).toEqual(['api_cache_GET_/cached_{}_{}', 'api_metrics']);
   expect(await store.get('api_cache_GET_/cached_{}_{}')).not.toContain('bearer-1');
   await client.clearCache();
@@ -95,12 +108,12 @@ describe('metrics', () => {
     await keyValue.set('api_metrics', JSON.stringify(Array.from({ length: 99 }, (_, n) => metric(n + 1))));
     const metrics = new RequestMetrics();
     const loading = metrics.initMetrics();
-    await metrics.addMetric(metric(100, { status: 0 }));
+    metrics.addMetric(metric(100, { status: 0 }));
     await loading;
-    await metrics.addMetric(metric(101, { status: 500, firstByte: 8 }));
+    metrics.addMetric(metric(101, { status: 500, firstByte: 8 }));
     const kept = metrics.getMetrics();
     expect([kept.length, kept[0]?.id, kept.at(-1)?.id]).toEqual([100, '101', '2']);
-    expect(JSON.parse((await keyValue.get('api_metrics')) ?? '')).toHaveLength(100);
+    expect(JSON.parse(await storedWith(keyValue, 'api_metrics', '/101'))).toHaveLength(100);
     expect(metrics.getMetrics(5, '/10').map(({ id }) => id)).toEqual(['101', '100', '10']);
     expect(metrics.getMetricsStats()).toMatchObject({
       totalRequests: 100,
@@ -121,13 +134,36 @@ describe('metrics', () => {
     expect(metrics.exportMetricsToCSV()).toBe('No metrics data available');
   });
 
+  test('are written together, and once cleared come back with no client, request or reading under way', async () => {
+    jest.useFakeTimers({ now: 1000 });
+    const { keyValue: store, ...loaded } = withConfiguration({}, () => ({
+      ...jest.requireActual<typeof import('./requestMetrics')>('./requestMetrics'),
+      ...jest.requireActual<typeof import('@/platform/keyValue')>('@/platform/keyValue'),
+    }));
+    const [metrics, ofAnotherClient] = [new loaded.RequestMetrics(), new loaded.RequestMetrics()];
+    await store.set('api_metrics', JSON.stringify([metric(1)]));
+    const write = jest.spyOn(store, 'set');
+    const loading = metrics.initMetrics();
+    metrics.addMetric(metric(2));
+    await ofAnotherClient.clearMetrics();
+    await loading;
+    metrics.addMetric(metric(3));
+    await jest.runAllTimersAsync();
+    expect(await store.keys()).toEqual([]);
+
+    metrics.addMetric(metric(1001));
+    ofAnotherClient.addMetric(metric(1002));
+    await jest.runAllTimersAsync();
+    expect(write.mock.calls).toEqual([['api_metrics', JSON.stringify([metric(1001), metric(1002)])]]);
+  });
+
   test.each([
     [3000, 0],
     [3500, 1],
     [5200, 2],
-  ])('a request of %p ms gives %p warnings', async (duration, warnings) => {
+  ])('a request of %p ms gives %p warnings', (duration, warnings) => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
-    await new RequestMetrics().addMetric(metric(1, { duration }));
+    new RequestMetrics().addMetric(metric(1, { duration }));
     expect(warn).toHaveBeenCalledTimes(warnings);
   });
 });

@@ -68,8 +68,8 @@ export class RequestSender {
       throw { message: `请求失败: ${status} ${statusText}`, status };
     }
     const body = config.enableLog === true ? response.data : undefined;
-    await this.record(config, metric, { ...entry, status, statusText, response: body });
-    // The records take a moment, in which the caller may have lost interest or the user may have signed out.
+    this.record(config, metric, { ...entry, status, statusText, response: body });
+    // While the answer was read, the caller may have lost interest or the user may have signed out.
     if (abort.isAborted) throw new Error(abort.reason);
     return response;
   }
@@ -92,7 +92,7 @@ export class RequestSender {
     const isRecorded = metric.endTime !== undefined;
     if (!isRecorded) {
       const isSilent = isCancelled && !shouldRecordDiagnostics;
-      await this.record(
+      this.record(
         config,
         metric,
         { ...entry, status: failure.status, error: failure },
@@ -102,19 +102,17 @@ export class RequestSender {
     return failure;
   }
 
-  private async record(
+  private record(
     config: RequestOptions,
     metric: RequestMetric,
     entry: RequestLogEntry,
     level?: LogLevel,
-  ) {
+  ): void {
     const endTime = Date.now();
     const ended = { endTime, duration: endTime - metric.startTime };
     Object.assign(metric, ended, { status: entry.status });
-    await Promise.all([
-      config.enableMetrics !== false && this.metrics.addMetric(metric),
-      this.log.addLog({ ...entry, ...ended }, level),
-    ]);
+    if (config.enableMetrics !== false) this.metrics.addMetric(metric);
+    this.log.addLog({ ...entry, ...ended }, level);
   }
 }
 

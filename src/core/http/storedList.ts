@@ -1,9 +1,19 @@
 import { keyValue } from '@/platform/keyValue';
 import { newestThatFit } from '@/core/util/newestThatFit';
+import { scheduleIdleTask } from '@/core/util/taskScheduler';
+import type { CancelTask } from '@/platform/scheduler';
 
-/** The newest entries of something, in memory and on the device. A store that fails costs no caller anything. */
-export class StoredList<T> {
+const SAVE_DELAY_MS = 2000;
+
+/**
+ * The newest requests, in memory and on the device. All clients share one list for each key, so that none writes again
+ * what another has cleared. A store that fails costs no caller anything.
+ */
+export class StoredList<T extends { startTime: number }> {
   private items: T[] = [];
+  private loading?: Promise<void>;
+  private cancelSave?: CancelTask;
+  private clearedAt = 0;
 
   constructor(
     private readonly key: string,
@@ -16,21 +26,33 @@ export class StoredList<T> {
     return [...this.items];
   }
 
+  load(): Promise<void> {
+    return (this.loading ??= this.read());
+  }
+
   /** What was added while the store was read comes after what it held. */
-  async load(): Promise<void> {
+  private async read(): Promise<void> {
     try {
       const stored: unknown = JSON.parse((await keyValue.get(this.key)) ?? 'null');
-      // Nobody else writes under this key.
-      if (Array.isArray(stored)) this.items = [...(stored as T[]), ...this.items].slice(-this.limit);
+      // It may have been cleared meanwhile. Nobody else writes under this key.
+      if (this.clearedAt === 0 && Array.isArray(stored))
+        this.items = [...(stored as T[]), ...this.items].slice(-this.limit);
     } catch (error) {
       console.error(`初始化${this.name}失败:`, error);
     }
   }
 
-  async add(item: T): Promise<void> {
+  /** Written together with what follows soon: for a long list that takes as long as to draw a screen. */
+  add(item: T): void {
+    // Requests that were under way when the list was cleared come here afterwards.
+    if (item.startTime <= this.clearedAt) return;
     this.items = [...this.items, item].slice(-this.limit);
+    this.cancelSave ??= scheduleIdleTask(() => void this.save(), { delayMs: SAVE_DELAY_MS });
+  }
+
+  private async save(): Promise<void> {
+    this.cancelSave = undefined;
     try {
-      // Some answers are large, and every request waits until its list is written.
       const { kept, text } = newestThatFit(this.items);
       this.items = kept;
       await keyValue.set(this.key, text);
@@ -40,6 +62,9 @@ export class StoredList<T> {
   }
 
   async clear(): Promise<void> {
+    this.clearedAt = Date.now();
+    this.cancelSave?.();
+    this.cancelSave = undefined;
     this.items = [];
     try {
       await keyValue.remove(this.key);
