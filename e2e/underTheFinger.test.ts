@@ -37,3 +37,13 @@ test('a list of places takes no tap from what stands beside it', async ({ page }
   await page.getByText(/^Based on NOAA/).click();
   await expect(places).toHaveCount(0);
 });
+
+test('a screen that another one has covered is just as it was', async ({ page }) => {
+  await page.goto('/');
+  const action = await button(page, 'Find Birth Time').elementHandle();
+  await button(page, 'Bazi Chart').click();
+  await expect(page.getByRole('heading', { name: 'Add Bazi Chart' })).toBeVisible();
+  await page.goBack();
+  await expect(button(page, 'Bazi Chart')).toBeVisible();
+  expect(await action?.isVisible()).toBe(true);
+});
