@@ -19,7 +19,7 @@ import {
   strayTexts,
   until,
 } from '@/testing/phone/phone';
-import { ctx } from '@/testing/phone/routes';
+import { routesOfScreens } from '@/testing/phone/routes';
 
 let password: string;
 beforeAll(async () => {
@@ -95,10 +95,7 @@ test('a profile is made, with its date from a sheet, and a form is filled in for
 
 test('every screen opens, and the way back leads home', async () => {
   await asMei();
-  const dull =
-    /_layout|\+|\[|\(|^\.\/(index|splash|onboarding|gallery|texts|conversation)|agentChat|agentDetail|hotUpdate/;
-  for (const file of ctx.keys().filter((name) => !dull.test(name))) {
-    const route = file.slice(1).replace(/(\/index)?\.tsx$/, '');
+  for (const route of routesOfScreens()) {
     await open(route);
     const screen = look();
     expect(screen.split('\n').length).toBeGreaterThan(2);

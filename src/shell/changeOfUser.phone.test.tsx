@@ -16,7 +16,7 @@ import {
   remember,
   until,
 } from '@/testing/phone/phone';
-import { ctx } from '@/testing/phone/routes';
+import { routesOfScreens } from '@/testing/phone/routes';
 
 const ANOTHER = 'another@example.com';
 const DRAFT = 'Why does he never call?';
@@ -49,33 +49,45 @@ function isTyped(text: string): boolean {
 }
 
 /** On the same phone, while the app runs on. */
-async function signInAsAnother() {
+async function signInAs(email: string) {
   await press('button', 'Email');
   await press('tab', 'Use a password');
-  await fill('Email address', ANOTHER);
+  await fill('Email address', email);
   await fill('Enter password', password);
   await press('button', 'Log In');
   await press('button', 'Agree');
   // Passwords are checked in real time: once a second one is through, so is this one.
-  await backend.post('/rest/users/login-password', { identifier: ANOTHER, password });
+  await backend.post('/rest/users/login-password', { identifier: email, password });
   await until(() => !/login/i.test(path()));
 }
 
-test('a session that the server ends takes its screens along, and the next user finds nothing there', async () => {
-  await press('button', 'Quilmar');
-  await fill('Ask', DRAFT);
+/** The server does, while the user is in another screen. */
+async function endSession() {
   await open('/home/ai');
-  expect(isTyped(DRAFT)).toBe(true);
   await backend.post('/test/faults', { path: '/rest/users/exchange-token', status: 401, times: 1 });
   await backend.post('/test/expire-access-tokens');
   await open('/me/invite');
   await until(() => path() === '/login');
-  expect(isTyped(DRAFT)).toBe(false);
+}
 
-  await signInAsAnother();
+test('a session that the server ends takes its screens along; what was typed there waits for its writer alone', async () => {
   await press('button', 'Quilmar');
-  await until(() => has('field', 'Ask'));
-  expect(isTyped(DRAFT)).toBe(false);
+  await fill('Ask', DRAFT);
+  expect(isTyped(DRAFT)).toBe(true);
+  for (const [email, isWriter] of [
+    [mei.email, true],
+    [ANOTHER, false],
+  ] as const) {
+    await endSession();
+    expect(isTyped(DRAFT)).toBe(false);
+    await signInAs(email);
+    await press('button', 'Quilmar');
+    await until(() => has('field', 'Ask'));
+    expect(isTyped(DRAFT)).toBe(isWriter);
+  }
+  await endSession();
+  await back();
+  expect([path(), device.timesLeft]).toEqual(['/', 0]);
 });
 
 /** Whatever the back end has of Mei, and what she wrote: none of it may stay where she has left. */
@@ -98,10 +110,8 @@ test('a deleted account leaves no way back to its screens, and nothing on the de
   await press('button', 'Send', 5000);
   await back();
   // Any screen may keep something.
-  const dull =
-    /_layout|\+|\[|\(|^\.\/(index|splash|onboarding|gallery|texts|conversation)|agentChat|agentDetail|hotUpdate|Success/;
-  for (const file of ctx.keys().filter((name) => !dull.test(name))) {
-    await open(file.slice(1).replace(/(\/index)?\.tsx$/, ''));
+  for (const route of routesOfScreens().filter((name) => !name.endsWith('Success'))) {
+    await open(route);
     await back();
   }
   const { Directory, File, Paths } =
@@ -133,7 +143,7 @@ test('a deleted account leaves no way back to its screens, and nothing on the de
   await follow('quilmarapp://me/settings/verifyCode');
   expect(look()).not.toContain(mei.phone);
   // What was forgotten on disk alone would now be written again.
-  await signInAsAnother();
+  await signInAs(ANOTHER);
   expect(kept()).toEqual([]);
   expect(filesIn(Paths.cache)).toEqual([]);
   expect(device.storage.has('account_visibility:somebody-else')).toBe(true);

@@ -64,6 +64,18 @@ describe('a deletion', () => {
     expect((await app.keyValue.keys()).filter((key) => /kept_for|deleted/.test(key))).toEqual([]);
   });
 
+  test('is not taken for done because the server refuses an old access token', async () => {
+    await app.beginDeletion('email');
+    const { code } = await newestCode();
+    await backend.post('/test/expire-access-tokens');
+    const path = '/rest/users/account-deactivation-confirm';
+    await backend.post('/test/faults', { path, status: 503, times: 1 });
+    const { onSubmit } = app.useVerifyCode.getState();
+    await expect(onSubmit(code)).rejects.toMatchObject({ status: 503 });
+    expect(isSignedIn()).toBe(true);
+    expect(await onSubmit(code)).toBe(true);
+  });
+
   test('goes by the way that the account has, and says why no code comes', async () => {
     const { setUserInfo } = app.useUserStore.getState();
     const { userInfo } = app.useUserStore.getState();

@@ -14,6 +14,7 @@ import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { signOut } from '../session/signOut';
+import { isSessionKnown } from '../session/tokens';
 import { watchSession } from '../session/watchSession';
 import { forgetAccount, noteDeletedAccount } from './forgetAccount';
 import { useVerifyCode } from './useVerifyCodeStore';
@@ -109,10 +110,9 @@ export async function deleteAccount(
   return true;
 }
 
-/** The server then takes the user's token no more. Were that no answer here, it would end the session. */
+/** The server then takes neither token any more. Were that no answer here, it would end the session. */
 async function isAccountGone(): Promise<boolean> {
-  const { code } = await getUserInfo({}, { ...LOOKING, acceptCode: GONE });
-  return GONE.includes(code);
+  const { code } = await getUserInfo({}, { ...LOOKING, acceptCode: [401, 404] });
+  // The access token alone may just be too old.
+  return code === 404 || (code === 401 && !(await isSessionKnown()));
 }
-
-const GONE = [401, 404];

@@ -11,6 +11,7 @@ import Button from '@/ui/controls/Button';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { AppImage } from '@/ui/media/AppImage';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { useBackPress } from '@/ui/overlay/useBackPress';
 import { AUTH_BACKGROUND_COLOR, PAPER_TEXT } from '@/ui/theme/Colors';
 import { ME_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -40,6 +41,8 @@ export default function Login() {
   /** A sign-in that began here goes on to the next screen by itself. */
   const isSigningIn = useRef(false);
   useLeaveWhenSignedIn(isSigningIn);
+  // After the end of a session nothing lies below: Android's way back leads home too, not out of the app.
+  useBackPress(useIsFocused() && !router.canGoBack(), () => router.replace('/(home)/(tabs)'));
 
   const trackView = useEffectEvent(() => trackEvent(TRACKING_EVENTS.LOGIN_VIEW, { page }));
   useEffect(() => trackView(), []);

@@ -3,6 +3,8 @@ import { LOOKING, settleSentOnce } from '@/core/http/sentOnce';
 import { useUserStore } from '@/core/session/useUserStore';
 import { postLoginPasswordResponse, postResetPasswordResponse, postSetPasswordResponse } from '../api/auth';
 import { isResetPasswordResponseSuccess } from '../AuthErrorUtils';
+import { fetchNumberingPlans } from '../phone/numberingPlans';
+import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { getUserInfo } from '../session/userRecord';
 import type { PasswordReset } from './accountForms';
 
@@ -15,7 +17,8 @@ export async function setPassword(password: string): Promise<void> {
     () => postSetPasswordResponse({ password }),
     async () => {
       const { phone, email } = useUserStore.getState().userInfo ?? (await getUserInfo()) ?? {};
-      return findSignIn(phone || email || '', password);
+      await fetchNumberingPlans();
+      return findSignIn(normalizeStoredPhoneNumber(phone) || email || '', password);
     },
   );
   if (code !== 1 || data?.result === false) throw new Error(`set_password_failed_${code}`);

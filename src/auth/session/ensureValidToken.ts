@@ -8,7 +8,7 @@ import { getAccessTokenExpMs, getAccessTokenRemainingMs } from '@/core/session/A
 import { getToken, type StoredTokens } from '@/core/session/TokenStorage';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { isRecord, parseJson } from '@/core/util/json';
-import { showRecoveryToast } from './refreshFailure';
+import { handleSessionEnd, showRecoveryToast } from './refreshFailure';
 import { signOut } from './signOut';
 import { isJustRenewed, REFRESH_LEAD_MS, refreshToken } from './tokens';
 import { watchSession } from './watchSession';
@@ -33,6 +33,7 @@ export async function ensureValidToken(): Promise<boolean> {
     const details = { error: serializeErrorForDiagnostics(error) };
     logAuthDiagnostics('auth_ensure_valid_token_exception', details, 'error');
     await signOut('ensure_valid_token_exception', details).catch(() => undefined);
+    handleSessionEnd();
     return false;
   }
 }
@@ -56,6 +57,7 @@ async function check(isCurrent: () => boolean): Promise<boolean> {
     const details = { timeRemainingMs, hadStoredRefreshToken: false };
     logAuthDiagnostics('auth_ensure_valid_token_sign_out', details, 'error');
     await signOut('ensure_valid_token_failed', details);
+    handleSessionEnd();
     return false;
   }
   // The clock of this device runs ahead: an exchange before every request would bring nothing better.

@@ -181,10 +181,12 @@ describe('the check before requests', () => {
     expect(received).toEqual([]);
   });
 
-  test('ends a session that has expired and has no refresh token', async () => {
+  test('ends a session that has expired and has no refresh token, and says so', async () => {
     await restore(tokenOf(-DAY), '');
     expect(await app.ensureValidToken()).toBe(false);
     expect(isSignedIn()).toBe(false);
+    expect(toasts()).toEqual([EXPIRED]);
+    expect(app.router.replace).toHaveBeenCalledWith(LOGIN);
   });
 
   test('ends no session because the keychain can’t be read for a moment', async () => {

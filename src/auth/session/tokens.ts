@@ -9,7 +9,7 @@ import {
 } from '@/core/logs/AuthDiagnostics';
 import { taggedError } from '@/core/logs/TaggedLogger';
 import { runRefreshTokenSingleFlight, type TokenPair } from '@/core/session/AuthRefreshCoordinator';
-import { getAccessTokenExpMs } from '@/core/session/AuthRefreshFailure';
+import { getAccessTokenExpMs, isTransientAuthRefreshError } from '@/core/session/AuthRefreshFailure';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { getToken } from '@/core/session/TokenStorage';
 import { useAuthStore } from '@/core/session/useAuthStore';
@@ -169,6 +169,20 @@ async function renew(held: string, setUserInfo: SetUserInfo): Promise<boolean> {
   }
   if (useBootstrapStore.getState().preprocessingComplete) await getUserInfoHandle(setUserInfo).catch(ignore);
   return true;
+}
+
+/** Whether the server still knows the session. Ends it in no case, and fails when nobody can tell. */
+export async function isSessionKnown(): Promise<boolean> {
+  const isCurrent = watchSession();
+  const { refreshToken: held } = useAuthStore.getState();
+  try {
+    const pair = await runRefreshTokenSingleFlight(held ?? '', requestRefreshTokens);
+    if (isCurrent()) await setRenewedToken(pair.accessToken, pair.refreshToken);
+    return true;
+  } catch (error) {
+    if (isTransientAuthRefreshError(error)) throw error;
+    return false;
+  }
 }
 
 async function requestRefreshTokens(held: string): Promise<TokenPair> {

@@ -10,9 +10,11 @@ import { defaultProfileName, readFocus } from '@/chat/engine/entry/ChartFocus';
 import { refreshChatAgent } from '@/chat/engine/resolveChatAgent';
 import { retainRelationshipMatchChatSession } from '@/chat/engine/threads/relationshipMatchChatSessions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { signedInAccount } from '@/core/session/authSession';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { preloadRichText } from '@/rich-text/MarkdownCustom';
 import { useLatest } from '@/ui/util/useLatest';
+import { leaveDraft, takeDraft } from './composer/draftOfSession';
 import { endEditWithKeyboard } from './list/endEditWithKeyboard';
 import { ScreenHandles } from './ScreenHandles';
 
@@ -39,7 +41,10 @@ export function useChatSession(onSignInNeeded: () => void): OpenChat | null {
     const opened = openChat(() => askToSignIn.current());
     place.setState({ chat: opened });
     const stopWatchingKeyboard = endEditWithKeyboard(openEditOf(opened.session));
+    const userId = signedInAccount();
     return () => {
+      const { agentId } = opened.session.conversation.getState();
+      leaveDraft({ userId, agentId, text: opened.handles.text.current });
       stopWatchingKeyboard();
       opened.session.dispose();
       opened.handles.room.dispose();
@@ -70,12 +75,15 @@ export function useChatSession(onSignInNeeded: () => void): OpenChat | null {
 
 function openChat(onSignInNeeded: () => void): OpenChat {
   const handles = new ScreenHandles();
+  const entry = useAgentsStore.getState().agentChatUserId;
   const session: ChatSession = new ChatSession({
-    entry: useAgentsStore.getState().agentChatUserId,
+    entry,
     screen: handles.port,
     onSignInNeeded,
     threadTitleProfileName: () => titleNameOf(session),
   });
+  // A question that comes with the chat would take its place.
+  if (!entry.content) handles.text.current = takeDraft(entry.id ?? '');
   return { session, handles };
 }
 

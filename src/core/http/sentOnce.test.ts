@@ -39,7 +39,13 @@ const deeds: Record<string, [path: string, look: string, begin: () => Promise<()
   'a first password': [
     '/rest/users/set-password',
     '/rest/users/login-password',
-    async () => () => app.setPassword('long enough'),
+    async () => {
+      const bind = await beginBinding('sms', '+14155550123');
+      await bind();
+      // As older records have it.
+      await app.useUserStore.getState().updateUserInfo({ phone: '14155550123' });
+      return () => app.setPassword('long enough');
+    },
   ],
   'another password': [
     '/rest/users/reset-password',
