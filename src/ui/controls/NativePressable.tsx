@@ -97,12 +97,18 @@ export default function NativePressable({
         isPressed.set(false);
         onPressOut?.(event);
       }}
-      style={[styles.base, style, pressStyle]}
+      style={[styles.base, hitSlop != null && styles.tight, style, pressStyle]}
     >
       {withHitArea(children, hitSlop)}
     </AnimatedPressable>
   );
 }
 
-// A double click on a control isn't meant to mark its text.
-const styles = StyleSheet.create({ base: Platform.OS === 'web' ? { userSelect: 'none' } : {} });
+const isWeb = Platform.OS === 'web';
+
+const styles = StyleSheet.create({
+  // A double click on a control isn't meant to mark its text.
+  base: isWeb ? { userSelect: 'none' } : {},
+  // What needs a margin for fingers has none of its own: inside its edge, the focus mark would lie on the letters.
+  tight: isWeb ? { outlineOffset: 2 } : {},
+});
