@@ -20,6 +20,17 @@ test('between the matches, too, the focus goes along and comes back', async ({ p
   await expect(view).toBeFocused();
 });
 
+test('who puts the suggested places away goes on from the field', async ({ page, backend }) => {
+  await signInAsMei(page, backend);
+  await page.goto('/ai/home');
+  const place = page.getByRole('combobox');
+  await place.pressSequentially('bei');
+  await expect(page.getByRole('option').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Cancel' }).press('Enter');
+  await expect(place).toBeFocused();
+  await expect(page.getByRole('option')).toHaveCount(0);
+});
+
 test('a chart is a table, whose columns are the pillars', async ({ page, backend }) => {
   await signInAsMei(page, backend);
   await page.goto('/profiles');

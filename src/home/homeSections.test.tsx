@@ -6,6 +6,7 @@ import { useAuthStore } from '@/core/session/useAuthStore';
 import { device } from '@/platform/device';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { GuestHistory } from './history/GuestHistory';
 import { HomeQuickActions } from './quickActions/HomeQuickActions';
 import { RecommendedAgents } from './recommended/RecommendedAgents';
 import { RecommendedForYouSection } from './recommended/RecommendedForYouSection';
@@ -99,6 +100,14 @@ test('a quick action leads into a new conversation, guests by way of the sign-in
   await tap('Talk');
   expect(mockPush).toHaveBeenLastCalledWith('/(auth)/login');
   expect(useAuthStore.getState().loginRedirectBackURL).toBe('/ai/reports/agentChat');
+});
+
+test('guests come back from the sign-in to their conversations, also while no agent is known', async () => {
+  useAgentsStore.setState({ listData: [] });
+  render(<GuestHistory />, { wrapper: PhoneScreen });
+  await tap('me:memory.loginAction');
+  expect(mockPush).toHaveBeenLastCalledWith('/(auth)/login');
+  expect(useAuthStore.getState().loginRedirectBackURL).toBe('/home/chat');
 });
 
 test('recommendations come with the agents that have the skills, or not at all', async () => {

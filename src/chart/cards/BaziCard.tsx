@@ -7,6 +7,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import MessageDialog from '@/ui/overlay/MessageDialog';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { HighlightedTitle } from './HighlightedTitle';
+import { withWholeTerm } from './termTexts';
 
 interface BaziCardProps {
   title: string;
@@ -39,13 +40,14 @@ export default function BaziCard({
       <View style={styles.titleRow}>
         <View role={onClick && 'heading'} style={styles.title}>
           <NativePressable
+            accessibilityLabel={title}
             accessibilityRole={onClick ? 'button' : 'header'}
             disabled={!onClick}
             disabledOpacity={null}
             hitSlop={10}
             onPress={onClick}
           >
-            <HighlightedTitle>{title}</HighlightedTitle>
+            <HighlightedTitle>{withWholeTerm(title)}</HighlightedTitle>
           </NativePressable>
         </View>
         {titleAccessory}

@@ -8,6 +8,7 @@ import {
   withoutBreaks,
   withoutFirstBreak,
   withoutTags,
+  withWholeTerm,
 } from './termTexts';
 
 test('a term keeps its reading in every kind of line', () => {
@@ -23,6 +24,11 @@ test('a term keeps its reading in every kind of line', () => {
     '甲 (Jia) 木  wood',
   ]);
   expect(withoutTags('<b class="x">甲</b> < 乙')).toBe('甲 < 乙');
+});
+
+test('the lines of a heading break around a Chinese term, not within it', () => {
+  expect(withWholeTerm('Favorable (喜用神)')).toBe('Favorable (\u2060喜\u2060用\u2060神\u2060)');
+  expect(withWholeTerm('四柱关系图示 (chart)')).toBe('四柱关系图示 (chart)');
 });
 
 test('bars fill their room up to the rounding', () => {

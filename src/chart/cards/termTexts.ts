@@ -10,6 +10,10 @@ export const withoutBreaks = (text: string): string => text.replace(/\n/g, '');
 /** Hidden stems: a blank for each break. */
 export const breaksToBlanks = (text: string): string => text.replace(/\n/g, ' ');
 
+/** Headings: a line ends before the Chinese term in brackets, not within it. */
+export const withWholeTerm = (text: string): string =>
+  text.replace(/\(\p{Script=Han}+\)/gu, (term) => [...term].join('\u2060'));
+
 /** Running text: one blank, however much room there was. */
 export const inOneLine = (text: string): string => text.replace(/\s+/g, ' ').trim();
 

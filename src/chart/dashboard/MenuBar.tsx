@@ -34,13 +34,14 @@ export function MenuBar({ selectedMenu, onChangeMenu }: MenuBarProps) {
         selectedItem={selectedMenu}
         onItemSelect={onChangeMenu}
         contentContainerStyle={styles.strip}
+        tabStyle={styles.tab}
         items={TABS.map(({ key, Icon, isHot = false }) => {
           const isSelected = key === selectedMenu;
           const color = isSelected ? TEXT.BLUR : isHot ? HOT : TEXT.PRIMARY;
           return {
             key,
             content: (
-              <View style={styles.tab}>
+              <View style={styles.label}>
                 <Icon aria-hidden size={18} color={color} />
                 <Text style={[styles.title, { color }, isHot && !isSelected && styles.hot]}>
                   {getTranslation(`dashboard:tabs.${key}`)}
@@ -55,8 +56,10 @@ export function MenuBar({ selectedMenu, onChangeMenu }: MenuBarProps) {
 }
 
 const styles = StyleSheet.create({
-  strip: { gap: 24, paddingVertical: 11, paddingHorizontal: 20 },
-  tab: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  strip: { gap: 8, paddingHorizontal: 12 },
+  // Room for the finger, and for the browser's focus mark.
+  tab: { paddingVertical: 11, paddingHorizontal: 8 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   title: { fontSize: 14, lineHeight: 20, fontWeight: '500' },
   hot: { fontWeight: '400' },
 });

@@ -1,8 +1,10 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSignIn } from '@/auth/useSignIn';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
+import { EmptyState } from '@/ui/loading/EmptyState';
+import { AI_ICONS } from '@/ui/theme/Images';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { AgentAvatar } from '../agents/AgentAvatar';
@@ -11,24 +13,33 @@ import { AgentAvatar } from '../agents/AgentAvatar';
 export function GuestHistory() {
   const { getTranslation: t } = useTranslation();
   const { TEXT } = useTheme().colors;
-  const router = useRouter();
+  const signIn = useSignIn();
   const agent = useAgentsStore(({ listData }) => listData[0]);
-  if (!agent) return null;
-  const { name = '' } = agent;
+  const name = agent?.name ?? '';
+  const begin = () => signIn('/home/chat');
   return (
-    <NativePressable
-      accessibilityLabel={`${name}, ${t('agent:opportunity')}`}
-      onPress={() => router.push('/(auth)/login')}
-      style={styles.row}
-    >
-      <AgentAvatar agent={agent} fallback={name} size={48} />
-      <View style={styles.texts}>
-        <Text numberOfLines={1} style={[styles.name, { color: TEXT.PRIMARY }]}>
-          {name}
-        </Text>
-        <Text style={[styles.hint, { color: TEXT.SECONDARY }]}>{t('agent:opportunity')}</Text>
-      </View>
-    </NativePressable>
+    <>
+      {agent && (
+        <NativePressable
+          accessibilityLabel={`${name}, ${t('agent:opportunity')}`}
+          onPress={begin}
+          style={styles.row}
+        >
+          <AgentAvatar agent={agent} fallback={name} size={48} />
+          <View style={styles.texts}>
+            <Text numberOfLines={1} style={[styles.name, { color: TEXT.PRIMARY }]}>
+              {name}
+            </Text>
+            <Text style={[styles.hint, { color: TEXT.SECONDARY }]}>{t('agent:opportunity')}</Text>
+          </View>
+        </NativePressable>
+      )}
+      <EmptyState
+        picture={AI_ICONS.HISTORY_EMPTY}
+        text={t('home:loginFeatures.aiChat')}
+        action={{ label: t('me:memory.loginAction'), onPress: begin }}
+      />
+    </>
   );
 }
 

@@ -11,7 +11,10 @@ const message = (text: string, day: number): AgentMessage => ({ text, updatedAt:
 test('rows say what was written last, newest first', () => {
   const cached = {
     ...{ agentId: 'a', threadId: 'old', threadTitle: '', isTopicThread: false, updatedAt: at(1) },
-    ...{ messages: [message('Hello', 8), message('**Wood** is\n<b>good</b>', 9)], latestMessage: null },
+    ...{
+      messages: [message('Hello', 8), message('**Wood** is\n<b>good</b>.<br>Water', 9)],
+      latestMessage: null,
+    },
   };
   const rows = buildChatHistoryRows({
     agents: [{ id: 'a', name: 'Ada' }, { id: 'b' }],
@@ -31,7 +34,7 @@ test('rows say what was written last, newest first', () => {
     ],
   });
   expect(rows.map((row) => [row.threadId, row.threadTitle, row.isTopicThread, messagePreview(row)])).toEqual([
-    ['old', 'Tea', true, 'Wood is good'],
+    ['old', 'Tea', true, 'Wood is good. Water'],
     ['loaded', 'Ada', false, 'Here'],
     ['equal', 'Ada', false, ''],
     ['same', '', false, ''],

@@ -56,12 +56,16 @@ export function buildChatHistoryRows({
   return newestFirst(rows);
 }
 
+/** In place of them a blank would stand before a full stop. */
+const MARKS_WITHIN_SENTENCES = /<\/?(span|strong|em|b|i)\b[^>]*>?|[*`]+/g;
+
 /** The beginning of what was written last, without the marks of its layout. */
 export function messagePreview({ latestMessage }: ChatHistoryRow): string {
   const text = latestMessage?.text || latestMessage?.content || '';
   return text
     .slice(0, 300)
-    .replace(/<[^>]*>?|[*`#>|]+/g, ' ')
+    .replace(MARKS_WITHIN_SENTENCES, '')
+    .replace(/<[^>]*>?|[#>|]+/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();
 }

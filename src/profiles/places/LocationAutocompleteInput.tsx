@@ -157,7 +157,8 @@ export default function LocationAutocompleteInput({
       fontFamily={StyleSheet.flatten(inputStyle)?.fontFamily}
       onChoose={chooseAndLeave}
       onCancel={() => {
-        input.current?.blur();
+        comboBox.leaveList(input.current);
+        // Last: a field that gets the focus offers its suggestions again.
         dismiss();
       }}
       {...{ dropdownStyle, suggestionRowStyle, suggestionRowPressedStyle, attributionRowStyle }}

@@ -18,6 +18,8 @@ export interface ComboBox {
   /** The key that was pressed, unless an input method takes it. */
   keyOf(event: KeyPressEvent): string | null;
   reveal(optionId: string): void;
+  /** The list has been put away: a phone's keyboard goes too, while keys go on from the field. */
+  leaveList(field: Pick<HTMLElement, 'focus' | 'blur'> | null): void;
   /** Around the field that has the focus, where no keyboard on the screen shows it. */
   focusMark?: ViewStyle;
 }
@@ -30,4 +32,5 @@ export const comboBox: ComboBox = {
   optionProps: () => ({ accessibilityRole: 'button' }),
   keyOf: () => null,
   reveal: () => {},
+  leaveList: (field) => field?.blur(),
 };

@@ -24,5 +24,6 @@ export const comboBox: ComboBox = {
     return isComposing ? null : nativeEvent.key;
   },
   reveal: (id) => document.getElementById(id)?.scrollIntoView({ block: 'nearest' }),
+  leaveList: (field) => field?.focus(),
   focusMark: { outlineWidth: 1, outlineStyle: 'solid', outlineColor: '#95703A', outlineOffset: -1 },
 };

@@ -13,6 +13,7 @@ export const MovingPressable = ({
     {...rest}
     style={({ pressed }) => [
       BASE,
+      rest.hitSlop != null && TIGHT,
       style,
       pressed && !rest.disabled
         ? { opacity: pressOpacity, transform: [{ scale: pressScale }] }
@@ -27,3 +28,5 @@ const BASE = {
   transitionProperty: 'opacity, transform',
   transitionDuration: '90ms',
 } as ViewStyle;
+// What needs a margin for fingers has none of its own: inside its edge, the focus mark would lie on the letters.
+const TIGHT = { outlineOffset: 2 } satisfies ViewStyle;
