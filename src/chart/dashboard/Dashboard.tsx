@@ -1,5 +1,5 @@
 import { useFocusEffect, useLocalSearchParams } from 'expo-router';
-import { useCallback, useState, type ReactNode } from 'react';
+import { useCallback, useEffect, useState, type ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
@@ -7,9 +7,10 @@ import { useFirebaseCoreView } from '@/analytics/useFirebaseCoreView';
 import { useEventTracking } from '@/analytics/useTracking';
 import { useAuth } from '@/auth/useAuth';
 import { TabsNameEnum } from '@/bazi/Bazi';
-import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
+import { scheduleAfterInteractions, scheduleIdleTask } from '@/core/util/taskScheduler';
 import { useTranslation } from '@/i18n/useTranslation';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import { preloadRichText } from '@/rich-text/MarkdownCustom';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { ListState } from '@/ui/loading/ListState';
@@ -107,6 +108,7 @@ export default function Dashboard({
   const captureKey = [profileId, language, theme].join(':');
   const share = useBasicInfoShare({ enabled: canShare, captureKey });
 
+  useEffect(() => scheduleIdleTask(preloadRichText), []);
   useScreenView();
   useFirebaseCoreView(
     'chart_view',
