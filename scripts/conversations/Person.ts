@@ -46,6 +46,7 @@ export class Person {
     [2, () => this.openOther()],
     [1, () => this.beginNew()],
     [2, () => this.leaveAppForAWhile()],
+    [1, () => this.askWithoutNetwork()],
     [2, () => this.restart()],
     [1, () => this.changeUser()],
   ];
@@ -66,6 +67,19 @@ export class Person {
     this.send();
     // Others have seen enough.
     if (this.parts.random.chance(0.1)) this.openOther();
+  }
+
+  /** It may be back before anybody has noticed. */
+  private async askWithoutNetwork(): Promise<void> {
+    const { random, time, network, tell } = this.parts;
+    await this.waitForReply();
+    tell('the network goes');
+    network.isThere = false;
+    network.breakOff();
+    this.send();
+    await time.wait(random.upTo(random.pick([300, 60_000])));
+    network.isThere = true;
+    tell('the network is back');
   }
 
   private send(): void {

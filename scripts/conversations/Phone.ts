@@ -39,6 +39,7 @@ export class Phone {
     if (stored) await write(this.app, stored);
     this.appState = 'active';
     this.app.device.appState = () => this.appState;
+    this.app.networkReturn.isAwaited = async () => !this.network.isThere;
     this.app.registerSignOut();
     this.app.connectApiService();
     await this.app.useAuthStore.getState().initAuthState();

@@ -14,6 +14,7 @@ export { useUserStore } from '@/core/session/useUserStore';
 export { playAppStateChange } from '@/platform/appState';
 export { device } from '@/platform/device';
 export { keyValue } from '@/platform/keyValue';
+export { networkReturn } from '@/platform/networkReturn';
 export { Reveal } from '@/rich-text/typewriter/Reveal';
 export { bootstrapThreads } from '@/shell/home/threadBootstrap';
 export { registerSignOut } from '@/shell/signOut';

@@ -17,6 +17,11 @@ export const networkReturn: NetworkReturn = {
     );
     return () => subscription.remove();
   },
+  isAwaited: () =>
+    getNetworkStateAsync().then(
+      ({ isConnected }) => isConnected === false,
+      () => false,
+    ),
 };
 
 /** Android may never find out that the internet is there, behind a VPN for example: then the network alone must do. */

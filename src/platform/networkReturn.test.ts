@@ -27,6 +27,14 @@ test.each([
   expect(onReturn).toHaveBeenCalledTimes(returns);
 });
 
+test.each([
+  ['in no network', none, true],
+  ['in one that may lead nowhere', network, false],
+])('a phone %s: the network is awaited: %s', async (_, now, isAwaited) => {
+  mockPhone.now = now;
+  expect(await networkReturn.isAwaited()).toBe(isAwaited);
+});
+
 test('an event that comes at once only tells how things are', async () => {
   mockPhone.now = none;
   const onReturn = jest.fn();

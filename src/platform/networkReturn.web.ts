@@ -5,4 +5,5 @@ export const networkReturn: NetworkReturn = {
     window.addEventListener('online', onReturn);
     return () => window.removeEventListener('online', onReturn);
   },
+  isAwaited: async () => !navigator.onLine,
 };

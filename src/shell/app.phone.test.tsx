@@ -74,6 +74,15 @@ test('an agent answers, is stopped, and is asked anew', async () => {
   await fill('Message text to edit', 'Who am I?');
   await press('button', 'Send');
   await until(() => has('log', 'Who am I?A river in winter'));
+
+  await setOnline(false);
+  await fill('Ask', 'And you?');
+  await press('button', 'Send');
+  await until(() => has('button', /^Not sent/), 3000);
+  await setOnline(true);
+  await backend.post('/test/replies', says('A lake'));
+  await press('button', /^Not sent/);
+  await until(() => has('log', /And you\?A lake in winter$/));
   await back();
   expect(path()).toBe('/');
 });

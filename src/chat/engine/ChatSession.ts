@@ -165,6 +165,7 @@ export class ChatSession {
     const unsent = new UnsentRows({
       ...shared,
       sync: this.sync,
+      deletion: this.deletion,
       onArrived: () => this.late.watch(),
     });
     this.disposables = [

@@ -1,6 +1,7 @@
 import { useUserStore } from '@/core/session/useUserStore';
 import { appStateEvents } from '@/platform/appState';
 import { device } from '@/platform/device';
+import { networkReturn } from '@/platform/networkReturn';
 import * as agentCalls from './api/agents';
 
 /** What surrounds a conversation: the server, the time, the app and its user. Tests put their own in its place. */
@@ -10,6 +11,8 @@ export interface ChatWorld {
   /** "active", "inactive" or "background". */
   appState(): string;
   onAppStateChange(listener: () => void): () => void;
+  /** The device knows that nothing can leave it. */
+  isOffline(): Promise<boolean>;
   /** Empty while nobody is signed in. */
   userId(): string;
 }
@@ -31,6 +34,7 @@ export const chatWorld: ChatWorld = {
   },
   appState: () => device.appState(),
   onAppStateChange: (listener) => appStateEvents.listen(listener),
+  isOffline: () => networkReturn.isAwaited(),
   userId: () => useUserStore.getState().userInfo?.id ?? '',
 };
 

@@ -7,7 +7,7 @@ import type { Rows } from '../rows';
 import { putThreadMessages, threadHeading, loadedMessages } from '../threadLists';
 import type { MessageRequest } from '../threads/MessageRequest';
 import type { AgentMessage } from '../types';
-import { forgetRows, forgetThreads } from '../unsent/unsentQuestions';
+import { forgetRows, forgetThreads, withdraw } from '../unsent/unsentQuestions';
 import { getAgentMessageServerId } from './messageEdit';
 import { getMessageRowKey } from './rowStates';
 import { findServerCopy } from './serverCopy';
@@ -35,25 +35,28 @@ export class MessageDeletion {
     conversations.delete(this.parts.conversation);
   }
 
-  /** Never fails: a message that the server keeps stays. */
-  deleteMessage = async (message: AgentMessage): Promise<void> => {
+  /** With `others` of the server, if need be. Never fails: a message that the server keeps stays. */
+  deleteMessage = async (message: AgentMessage, others: Rows = []): Promise<void> => {
     const { conversation, world, sync } = this.parts;
     const state = conversation.getState();
     const { agentId, threadId } = state;
     if (!canDeleteMessage(state) || isThreadMessageReplacementActive(agentId, threadId)) return;
-    if (message.loading || !threadId) return this.remove(message);
+    if (message.loading || !threadId) {
+      // It may be answered in a thread that is shown only with the end of the reply.
+      withdraw(message, state.messages);
+      return this.remove(message);
+    }
 
     try {
       await this.fenced(agentId, threadId, async () => {
         const id = getAgentMessageServerId(message) || (await this.removeHereFirst(message));
         // Without an id the server would delete the whole thread.
         if (!id) return false;
-        const { code, data } = await world.calls.clearAgentMessages({
-          agentId,
-          threadId: { $in: [threadId] },
-          id,
-        });
-        if (code !== 1 || data?.result !== true) return false;
+        for (const one of [id, ...others.map(getAgentMessageServerId)]) {
+          const selector = { agentId, threadId: { $in: [threadId] }, id: one };
+          const { code, data } = await world.calls.clearAgentMessages(selector);
+          if (code !== 1 || data?.result !== true) return false;
+        }
         this.remove(message);
         await sync.updateMessagesFromServer(threadId, {
           authoritative: true,
@@ -75,7 +78,9 @@ export class MessageDeletion {
   private async removeHereFirst(message: AgentMessage): Promise<string> {
     const copy = findServerCopy(this.parts.world, this.parts.conversation, message);
     this.remove(message);
-    return getAgentMessageServerId(await copy);
+    const id = getAgentMessageServerId(await copy);
+    if (!id) withdraw(message, this.parts.conversation.getState().messages);
+    return id;
   }
 
   /** Empties the conversation, and answers whether it did. Fails where the server can't be asked. */
@@ -134,6 +139,7 @@ export class MessageDeletion {
     forgetThreads((ofAgent, thread) => ofAgent === agentId && thread === threadId);
     if (shown.agentId === agentId && shown.threadId === threadId) {
       forgetRows(shown.messages.map(({ clientId }) => clientId));
+      for (const row of shown.messages) withdraw(row, shown.messages);
       const ids = new Set(shown.messages.flatMap((row) => getAgentMessageServerId(row) || []));
       this.changeShown(agentId, threadId, (rows) =>
         rows.filter((row) => !ids.has(getAgentMessageServerId(row))),

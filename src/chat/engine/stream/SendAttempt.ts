@@ -34,6 +34,7 @@ export class SendAttempt {
   private isSettled = false;
   private decide: (isTaken: boolean) => void = () => {};
   private callOffLimit: (() => void) | undefined;
+  private wasOffline = Promise.resolve(false);
   private readonly recovery: SendRecovery;
   private readonly isEdit: boolean;
 
@@ -57,6 +58,7 @@ export class SendAttempt {
       this.decide = decide;
       this.limit(ACCEPTANCE_LIMIT_MS, () => (this.isEdit ? this.leaveOpen() : this.recovery.begin()));
       this.outcome.reportStart();
+      this.wasOffline = this.parts.world.isOffline();
       this.parts.world.calls.agentChatStream({ id: agentId }, body).then(
         (stream) => (this.isOpening ? this.listen(stream) : stream.close()),
         (error) => this.isOpening && this.fail(error),
@@ -142,6 +144,11 @@ export class SendAttempt {
     this.callOffLimit?.();
     this.turn.closeStream();
     this.recovery.begin();
+    // Without a network before and after, hardly anything can have left the device: people needn't wait to hear of it.
+    void Promise.all([this.wasOffline, this.parts.world.isOffline()]).then((answers) => {
+      const isOpen = this.recovery.isActive && !this.isAccepted;
+      if (isOpen && answers.every(Boolean)) this.giveUp({ definitive: false });
+    });
   }
 
   /** An edit whose outcome others will find out. */

@@ -66,6 +66,23 @@ test('a question counts as sent as soon as the thread shows it', async () => {
 });
 
 test.each([
+  ['without a network a question is given back at once', true, 'end'],
+  ['where the network has returned meanwhile, the question may have left', false, 'loading'],
+])('%s', async (_case, isStillOffline, thinking) => {
+  const { server, engine, heard, reply } = openAgentChat();
+  server.world.isOffline = async () => true;
+  void engine.send('Why?');
+  await pass();
+  server.world.isOffline = async () => isStillOffline;
+  server.stream.fail();
+  await pass();
+  const givenBack = ['taken back', 'failed {"accepted":false,"definitive":false}'];
+  expect(heard()).toEqual(isStillOffline ? givenBack : []);
+  expect([reply().thinking, isChatSendRecoveryActive('a', 't')]).toEqual([thinking, !isStillOffline]);
+  engine.dispose();
+});
+
+test.each([
   ['nothing', [], false, ['taken back', 'failed {"accepted":false,"definitive":false}']],
   [
     'only the question',

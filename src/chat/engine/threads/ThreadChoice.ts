@@ -5,6 +5,7 @@ import type { ChatEngine, ChatScreenPort } from '../ports';
 import type { ChatSendOptions } from '../sending';
 import { keepMatchThread } from '../entry/shownEntry';
 import { isPlainThread } from '../threadLists';
+import { isGone } from '../unsent/unsentQuestions';
 import { useAgentsStore } from '../useAgentsStore';
 import { ThreadCreation } from './ThreadCreation';
 import type { ThreadMessages } from './ThreadMessages';
@@ -74,14 +75,16 @@ export class ThreadChoice {
     const { match } = topic;
     const preparation = new CancelToken();
     const threadId = await this.whileShownAsBusy(() => this.prepareThread(topic, '', preparation));
-    if (preparation.reason !== undefined) return false;
+    const { analyticsSkillId, replaceLocalClientIds = [] } = options;
+    // The question was shown meanwhile, on other screens too.
+    const isDeleted = replaceLocalClientIds.some((clientId) => isGone({ clientId }));
+    if (preparation.reason !== undefined || isDeleted) return false;
     if (!threadId) {
       this.sayThatThereIsNone(topic);
       return false;
     }
     if (match) keepMatchThread(conversation, match, { threadId, accepted: false });
 
-    const { analyticsSkillId, replaceLocalClientIds = [] } = options;
     const replaced = replaceLocalClientIds.filter(Boolean);
     const messages = options.messages ?? messagesAbout(topic, text, selectedProfiles);
     const isAccepted = await engine.send(text, threadId, {

@@ -2,7 +2,8 @@ import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation, type ConversationState } from '../Conversation';
 import { getAgentMessageServerId, getTurnStart } from '../edits/messageEdit';
 import { ARRIVAL_MS } from '../edits/messageRows';
-import { isBusy } from '../edits/workGates';
+import type { MessageDeletion } from '../edits/MessageDeletion';
+import { canDeleteMessage, isBusy } from '../edits/workGates';
 import type { MessageSync } from '../ports';
 import { rowTime, type Rows } from '../rows';
 import { topicOf, topicTag } from '../threads/topic';
@@ -16,6 +17,7 @@ import {
   loadUnsentQuestions,
   markUnsent,
   noteArrival,
+  takeWithdrawn,
   unsentQuestions,
   type UnsentQuestion,
 } from './unsentQuestions';
@@ -24,6 +26,7 @@ interface Parts {
   conversation: Conversation;
   world: ChatWorld;
   sync: Pick<MessageSync, 'updateMessagesFromServer'>;
+  deletion: Pick<MessageDeletion, 'deleteMessage'>;
   /** The server has a question whose reply nobody follows here. */
   onArrived(): void;
 }
@@ -70,10 +73,24 @@ export class UnsentRows {
     this.seen = now;
 
     changeMessages(conversation, withoutGone);
+    this.deleteWithdrawn();
     for (const question of questions) this.followThread(question);
     this.keepLost();
     for (const question of unsentQuestions.getState().questions) this.show(question);
     this.lookInTime();
+  }
+
+  private deleteWithdrawn(): void {
+    const { conversation, deletion } = this.parts;
+    const state = conversation.getState();
+    const arrived = canDeleteMessage(state) ? takeWithdrawn(state.threadId, state.messages) : [];
+    // Who has watched the reply keeps it.
+    const unwanted = isBusy(state) ? arrived.slice(0, 1) : arrived;
+    const [message, ...others] = unwanted;
+    if (!message) return;
+    // They aren't shown, not even for a moment.
+    conversation.setState({ messages: state.messages.filter((row) => !unwanted.includes(row)) });
+    void deletion.deleteMessage(message, others);
   }
 
   /** What was asked before there was a thread goes to the one that is made, on whichever screen. */

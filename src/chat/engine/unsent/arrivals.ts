@@ -1,5 +1,5 @@
 import { getAgentMessageServerId } from '../edits/messageEdit';
-import { findServerCopies, isSameLocalAndServerMessage } from '../edits/messageRows';
+import { isSameLocalAndServerMessage } from '../edits/messageRows';
 import { rowTime, type Rows } from '../rows';
 import type { AgentMessage } from '../types';
 
@@ -24,20 +24,22 @@ export function findArrived(
   });
 }
 
-/** The same for questions with what has come of them so far. */
+/** The same for questions with what has come of them so far: a reply stands after its own question. */
 export function findArrivals(
   rows: Rows,
   messages: Rows,
   isKnown?: (id: string) => boolean,
 ): Map<AgentMessage, AgentMessage> {
-  const questions = rows.filter(({ from }) => from === 'USER');
-  const copies = new Map(
-    questions.flatMap((row) => {
-      const copy = findArrived(row, messages, isKnown);
-      return copy ? [[row, copy] as const] : [];
-    }),
-  );
-  const end = messages.findLastIndex((message) => [...copies.values()].includes(message));
-  const replies = end < 0 ? [] : rows.filter((row) => row.from === 'AI' && !row.loading);
-  return new Map([...copies, ...findServerCopies(replies, messages.slice(end + 1))]);
+  const copies = new Map<AgentMessage, AgentMessage>();
+  let after: Rows = [];
+  for (const row of rows) {
+    const copy = row.from === 'USER' ? findArrived(row, messages, isKnown) : findReply(row, after);
+    if (!copy) continue;
+    copies.set(row, copy);
+    after = messages.slice(messages.indexOf(copy) + 1);
+  }
+  return copies;
 }
+
+const findReply = (row: AgentMessage, messages: Rows) =>
+  row.loading ? undefined : messages.find((message) => isSameLocalAndServerMessage(row, message));

@@ -297,6 +297,54 @@ test('who deletes an unsent question while the messages are being loaded gets to
   session.dispose();
 });
 
+test('a question that was deleted on its way stays away when it arrives, unless it was asked again', async () => {
+  const { server, openChat } = openApp();
+  const deletions = jest.fn(async ({ id }: { id?: string }) => {
+    server.messages = server.messages.filter((message) => message.id !== id);
+    return { code: 1, data: { result: true } };
+  });
+  Object.assign(server.world.calls, { clearAgentMessages: deletions });
+  server.threads = [{ id: 't', agentId: 'quilmar' }];
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  const askAndDelete = async () => {
+    void session.handleSend('Well?');
+    await pass();
+    session.stop();
+    await pass();
+    await session.deletion.deleteMessage(rows()[0]!);
+  };
+  await askAndDelete();
+  server.messages = [...stored(), { ...stored()[0]!, id: 'r', from: 'AI', text: 'Well.' }];
+  await pass(100_000);
+  expect([shown(), server.messages]).toEqual([[], []]);
+  expect(deletions).toHaveBeenCalledTimes(2);
+
+  await askAndDelete();
+  void session.handleSend('Well?');
+  await pass();
+  session.dispose();
+  const next = openChat({ threadId: 't' });
+  server.messages = stored();
+  await pass(100_000);
+  expect(next.shown()).toEqual(['Well?']);
+  expect(deletions).toHaveBeenCalledTimes(2);
+  next.session.dispose();
+});
+
+test('a first question that is deleted before there is a thread is never sent', async () => {
+  const { server, openChat, makeThread } = openApp();
+  const first = openChat({ newChat: true });
+  void first.session.handleSend('Well?');
+  first.session.dispose();
+  const { session, rows, shown } = openChat();
+  await session.deletion.deleteMessage(rows()[0]!);
+  makeThread();
+  await pass();
+  expect([shown(), server.streams]).toEqual([[], []]);
+  session.dispose();
+});
+
 function answerLate({ world: { calls } }: ScriptedChat) {
   const { agentsMessage } = calls;
   jest.spyOn(calls, 'agentsMessage').mockImplementation(async (...asked) => {

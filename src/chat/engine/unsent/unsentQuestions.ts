@@ -3,7 +3,11 @@ import { logFailure } from '@/core/logs/logFailure';
 import { isRecord, parseJson, recordOf } from '@/core/util/json';
 import { SerialQueue } from '@/core/util/serialQueue';
 import { keyValue } from '@/platform/keyValue';
-import type { Rows } from '../rows';
+import { getAgentMessageServerId } from '../edits/messageEdit';
+import { ARRIVAL_MS, isSameLocalAndServerMessage } from '../edits/messageRows';
+import { rowTime, type Rows } from '../rows';
+import type { AgentMessage } from '../types';
+import { findArrived } from './arrivals';
 
 /** A question that the server isn't known to have. */
 export interface UnsentQuestion {
@@ -37,6 +41,8 @@ export const unsentQuestions = createStore<Kept>(() => NOTHING);
 const gone = new Set<string>();
 /** The same for those that the server has shown. Another screen may not know that yet. */
 const arrived = new Set<string>();
+/** Deleted before the server had shown them: they may still arrive there. */
+const withdrawn = new Set<AgentMessage>();
 const steps = new SerialQueue();
 let loading = Promise.resolve();
 
@@ -56,6 +62,8 @@ export function loadUnsentQuestions(userId: string): Promise<void> {
 export function keepQuestion(userId: string, question: UnsentQuestion): void {
   const isDone = (row: Rows[number]) => isGone(row) || arrived.has(row.clientId ?? '');
   if (!userId || question.rows.some(isDone)) return;
+  // Who asks the same again wants it.
+  for (const row of withdrawn) if (question.rows.some(saysSame(row))) withdrawn.delete(row);
   void loadUnsentQuestions(userId);
   change((questions) => [...questions, question]);
 }
@@ -87,6 +95,28 @@ export function forgetRows(clientIds: readonly (string | undefined)[]): void {
   change(withoutGone);
 }
 
+/** For a row that the user deletes. Of two that say the same nobody could tell later which one has arrived. */
+export function withdraw(row: AgentMessage, messages: Rows): void {
+  const isOther = ({ clientId }: AgentMessage) => clientId !== row.clientId;
+  const isQuestion = row.clientId?.startsWith('local_user_');
+  const isOnItsWay = isQuestion && !row.isUnsent && !getAgentMessageServerId(row);
+  if (isOnItsWay && !messages.filter(isOther).some(saysSame(row))) withdrawn.add(row);
+}
+
+/** What has arrived of a withdrawn row: its message on the server, and then the answer that nobody has seen. */
+export function takeWithdrawn(threadId: string, messages: Rows): Rows {
+  for (const row of withdrawn) {
+    const message = row.threadId === threadId && findArrived(row, messages);
+    // Later it is another one, from another device.
+    if (!message || (rowTime(message) ?? Infinity) > (rowTime(row) ?? 0) + ARRIVAL_MS) continue;
+    withdrawn.delete(row);
+    const later = messages.slice(messages.indexOf(message) + 1);
+    const end = later.findIndex((one) => one.from !== 'AI' || one.clientId || !getAgentMessageServerId(one));
+    return [message, ...later.slice(0, end < 0 ? undefined : end)];
+  }
+  return [];
+}
+
 /** With a conversation that is deleted. */
 export const forgetThreads = (isDeleted: (agentId: string, threadId: string) => boolean): void =>
   change((questions) =>
@@ -99,6 +129,7 @@ export function forgetUnsentQuestions(): Promise<void> {
   const removal = steps.run(() => keyValue.remove(STORAGE_KEY));
   gone.clear();
   arrived.clear();
+  withdrawn.clear();
   unsentQuestions.setState(NOTHING);
   return removal;
 }
@@ -117,6 +148,8 @@ export const threadlessQuestions = (agentId: string, topic: string): readonly Un
 const isOf = (userId: string) => userId !== '' && unsentQuestions.getState().userId === userId;
 /** The row was deleted, or sent anew under another name. */
 export const isGone = ({ clientId = '' }: Rows[number]) => gone.has(clientId);
+
+const saysSame = (row: AgentMessage) => (other: AgentMessage) => isSameLocalAndServerMessage(row, other);
 
 function withoutGone(questions: readonly UnsentQuestion[]): readonly UnsentQuestion[] {
   return questions.flatMap((question) => {

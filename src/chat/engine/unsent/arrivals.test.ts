@@ -1,0 +1,20 @@
+import type { AgentMessage } from '../types';
+import { findArrivals } from './arrivals';
+
+const say = (from: 'USER' | 'AI', text: string): AgentMessage => ({ from, type: 'TEXT', text });
+const store = (row: AgentMessage): AgentMessage => ({ ...row, id: `id of ${row.text}` });
+
+test('a reply is found below its own question, wherever the server has put the other ones', () => {
+  const [first, second, reply] = [say('USER', 'First?'), say('USER', 'Second?'), say('AI', 'Because')];
+  const messages = [
+    store(say('AI', 'Because it was so')),
+    store(second),
+    store(say('AI', 'Because it is')),
+    store(first),
+    store(say('AI', 'No')),
+  ];
+  const copies = findArrivals([first, second, reply], messages);
+  expect([first, second, reply].map((row) => copies.get(row))).toEqual(
+    [3, 1, 2].map((index) => messages[index]),
+  );
+});
