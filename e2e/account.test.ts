@@ -1,4 +1,4 @@
-import { button, expect, test, typePasswordOfMei, watchForErrors } from './app';
+import { button, expect, expectNotice, test, typePasswordOfMei, watchForErrors } from './app';
 
 test('an account is deleted with a code, and its owner is a guest again', async ({ page, backend }) => {
   const errors = watchForErrors(page);
@@ -31,7 +31,7 @@ test('an account is deleted with a code, and its owner is a guest again', async 
   const code = page.getByRole('textbox', { name: 'Verification code' });
   await expect(code).toBeFocused();
   await page.keyboard.type('wrong 12-34-56');
-  await expect(page.getByText('Verification Failed')).toBeVisible();
+  await expectNotice(page, 'Verification Failed');
   await expect(code).toBeFocused();
   await page.keyboard.type(await backend.codeFor('mei@example.com'));
 

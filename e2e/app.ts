@@ -45,6 +45,10 @@ export const test = base.extend<{ backend: Backend }, { runningBackend: Backend;
     { scope: 'worker' },
   ],
   baseURL: ({ appAddress }, use) => use(appAddress),
+  context: async ({ context }, use) => {
+    await context.addInitScript(keepNotices);
+    await use(context);
+  },
 });
 
 export class Backend {
@@ -126,6 +130,29 @@ export async function typePasswordOfMei(page: Page, { password }: Backend) {
   await field.fill(password);
   await field.press('Enter');
 }
+
+/** In the page: what the app tells in passing is gone after two seconds, and a busy machine may look later. */
+function keepNotices() {
+  const notices: string[] = [];
+  Object.assign(window, { notices });
+  const shown = new WeakMap<Element, string | null>();
+  new MutationObserver((changes) => {
+    for (const { target } of changes) {
+      if (!(target instanceof Element) || !target.ariaLive) continue;
+      const text = target.textContent;
+      if (text && text !== shown.get(target)) notices.push(text);
+      shown.set(target, text);
+    }
+  }).observe(document, { childList: true, subtree: true });
+}
+
+/** Waits for a notice that has come after those that were waited for before. It may be gone already. */
+export const expectNotice = (page: Page, text: string) =>
+  page.waitForFunction((wanted) => {
+    const notices = Reflect.get(window, 'notices') as string[];
+    const place = notices.findIndex((notice) => notice.includes(wanted));
+    return place >= 0 && notices.splice(0, place + 1);
+  }, text);
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 

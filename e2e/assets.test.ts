@@ -32,6 +32,7 @@ test('what agents have made is found from the drawer, made again, searched among
   const late = page.waitForResponse((answer) => !!answer.request().postData()?.includes('RELATION_MATCH'));
   await kind('Matches').click();
   await kind('Pictures').click();
+  await expect(page.getByText('521 items')).toBeHidden();
   await expect(card('Dawn in the east')).toBeVisible();
   letGo();
   await (await late).finished();

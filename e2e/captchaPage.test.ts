@@ -16,6 +16,7 @@ const UNSEEN = {
 
 test('a challenge counts once people can see it', async ({ page }) => {
   const region = `it's a \\ region`;
+  await page.clock.install();
   await page.evaluate(() => {
     const messages: string[] = [];
     const ReactNativeWebView = { postMessage: (text: string) => messages.push(JSON.parse(text).type) };
@@ -30,12 +31,12 @@ test('a challenge counts once people can see it', async ({ page }) => {
   for (const [what, html] of Object.entries(UNSEEN)) {
     await draw(html);
     // The page looks ten times a second.
-    await page.waitForTimeout(150);
+    await page.clock.runFor(100);
     expect(await challenges(), what).toBe(0);
   }
   await draw('<canvas width="50" height="50"></canvas>');
   await expect.poll(challenges).toBe(1);
   await draw('<b>Slide</b>');
-  await page.waitForTimeout(150);
+  await page.clock.runFor(100);
   expect(await challenges()).toBe(1);
 });

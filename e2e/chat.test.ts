@@ -23,7 +23,10 @@ test('a question is answered, another one stopped; one is asked anew, and one de
   await backend.post('/test/replies', says('Let me begin with the moon', 'and end with the sun'));
   await ask(page, 'Tell me everything');
   await expect(page.getByText('Let me begin with the moon')).toBeVisible();
+  // Until the server has heard of the stop, it takes no other question.
+  const stopped = page.waitForResponse(/\/stop$/);
   await button(page, 'Stop the reply').click();
+  await stopped;
   await expect(button(page, 'Send')).toBeVisible();
   await expect(page.getByText('Let me begin with the moon')).toBeVisible();
 
@@ -36,16 +39,18 @@ test('a question is answered, another one stopped; one is asked anew, and one de
   await expect(page.getByText('Who am I?')).toHaveCount(0);
   await expect(page.getByText('Tell me everything')).toHaveCount(0);
 
+  // An answer can be deleted once it is whole.
+  await expect(button(page, 'Delete')).toHaveCount(2);
   await button(page, 'Delete').last().click();
   await expect(page.getByText('You will be a river.')).toHaveCount(0);
 
   const [thread] = (await backend.post('/rest/agents/search-threads', newest, accessToken)).results;
-  const said = await backend.post(
-    '/rest/agents/quilmar/messages/search',
-    { ...newest, filter: { threadId: thread.id } },
-    accessToken,
-  );
-  expect(said.results.map(({ text }: { text: string }) => text)).toEqual(['Who will I be?']);
+  const search = { ...newest, filter: { threadId: thread.id } };
+  const said = async () => {
+    const { results } = await backend.post('/rest/agents/quilmar/messages/search', search, accessToken);
+    return results.map(({ text }: { text: string }) => text);
+  };
+  await expect.poll(said).toEqual(['Who will I be?']);
   expect(errors).toEqual([]);
 });
 

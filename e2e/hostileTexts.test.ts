@@ -114,7 +114,6 @@ const kinds = { elements, drawings, links, diagrams, documents };
 
 for (const [kind, texts] of Object.entries(kinds)) {
   test(`${kind} (${texts.length}) do no harm`, async ({ page }) => {
-    test.setTimeout(240_000);
     await page.addInitScript(() => {
       if (window !== top) return;
       localStorage.setItem('secret', 'taken');

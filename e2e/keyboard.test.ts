@@ -4,7 +4,7 @@ test('links open with the Enter key, and the focus goes along and comes back', a
   await page.goto('/');
   const signIn = page.getByRole('link', { name: 'I have an account' });
   await signIn.press('Enter');
-  await page.waitForURL('/login');
+  await expect(signIn).toBeHidden();
   await expect(page.locator('main:focus, main :focus')).toBeVisible();
   await page.goBack();
   await expect(signIn).toBeFocused();

@@ -107,9 +107,9 @@ test('on a narrow phone the wheels show every label whole, in the size it was gi
       return isWhole ? parseFloat(getComputedStyle(text).fontSize) : 'cut off';
     });
   // The longest label shrinks, and only while it stands large in the middle.
-  expect(await size('2001')).toBe(22);
-  expect(await size('Leap M4')).toBeLessThan(22);
+  await expect.poll(() => size('2001')).toBe(22);
+  await expect.poll(() => size('Leap M4')).toBeLessThan(22);
   await page.keyboard.press('ArrowUp');
-  expect(await size('Leap M4')).toBe(16);
-  expect(await size('M4')).toBe(22);
+  await expect.poll(() => size('Leap M4')).toBe(16);
+  await expect.poll(() => size('M4')).toBe(22);
 });

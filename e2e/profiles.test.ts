@@ -44,6 +44,7 @@ test('among many profiles some are found, deleted and made the own one, and all 
   await page.getByRole('tab', { name: 'Ideas' }).click();
   await button(page, 'Open menu').click();
   await button(page, 'Switch').click();
+  await expect(page.getByRole('dialog')).toBeVisible();
   // The way back closes the dialog, and not the drawer under it.
   await page.keyboard.press('Escape');
   await button(page, 'Switch').click();
@@ -53,6 +54,7 @@ test('among many profiles some are found, deleted and made the own one, and all 
     .getByRole('button', { name: /^Lan 12\./ })
     .click();
   await expect(button(page, 'Lan 12')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await page.getByRole('tab', { name: 'Profiles' }).click();
   await expect(row('Lan 290')).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, test, typePasswordOfMei, watchForErrors, type Backend } from './app';
+import { button, expect, expectNotice, test, typePasswordOfMei, watchForErrors, type Backend } from './app';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
@@ -7,7 +7,7 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 async function receiveCode(page: Page, backend: Backend, to: string) {
   await button(page, 'Get Code').click();
   await page.frameLocator('iframe').getByRole('button', { name: 'Pass' }).click();
-  await expect(page.getByText('Code sent')).toBeVisible();
+  await expectNotice(page, 'Code sent');
   return backend.codeFor(to);
 }
 
@@ -28,8 +28,7 @@ test('a new person signs up by e-mail, agrees to the policies, and chooses a pas
   await expect(button(page, 'Save')).toBeDisabled();
   await field(page, 'Enter password').fill('12345678');
   await button(page, 'Save').click();
-  // The home screen comes at the same time: on a busy machine the toast has gone before it could fade in.
-  await expect(page.getByText('Saved successfully')).toBeAttached();
+  await expectNotice(page, 'Saved successfully');
   await page.waitForURL('/');
 
   // Signed in: the sign-in has nothing to offer any more, also after a reload.
@@ -49,13 +48,13 @@ test('a forgotten password is replaced, and the new one signs in', async ({ page
   await field(page, 'Confirm new password').fill('a new password');
   await page.getByRole('checkbox').click();
   await button(page, 'Reset Password').click();
-  await expect(page.getByText('Reset successful, please log in')).toBeVisible();
+  await expectNotice(page, 'Reset successful, please log in');
 
   // The screen below has kept what was typed.
   await field(page, 'Enter password').fill('a new password');
   await page.getByRole('checkbox').click();
   await button(page, 'Log In').click();
-  await expect(page.getByText('Login successful')).toBeVisible();
+  await expectNotice(page, 'Login successful');
 });
 
 test('a closed provider page changes nothing, and a chosen account signs in', async ({ page }) => {
@@ -113,7 +112,7 @@ test('whoever leaves a slow sign-in is not called back from elsewhere', async ({
   await button(page, 'General Settings').click();
   await page.waitForURL('/me');
   answer();
-  await expect(page.getByText('Login successful')).toBeVisible();
+  await expectNotice(page, 'Login successful');
   // Being called back would take a moment.
   await page.waitForTimeout(500);
   await expect(page).toHaveURL('/me');

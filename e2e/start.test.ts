@@ -36,8 +36,7 @@ test('without its back end the app starts all the same, and completes itself whe
 test('a page that is opened or loaded anew comes back after the splash screen', async ({ page }) => {
   const address = '/me/settings/profilesHistory?from=a%26b';
   const title = page.getByRole('heading', { name: 'Profile Management' });
-  await page.goto(address);
-  await page.waitForURL(/\/splash/);
+  await Promise.all([page.waitForURL(/\/splash/), page.goto(address)]);
   // Impatient people do it twice.
   await page.reload();
   await expect(title).toBeVisible();

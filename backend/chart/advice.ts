@@ -237,7 +237,7 @@ function talentsOf({ me, stems, hiddenStems, pillars, day }: Chart, say: Say): P
       '奇品',
       '五行俱足',
       'All five elements',
-      '五行倶足',
+      '五行具足',
       '오행구족',
       'Ngũ hành đầy đủ',
     ],
@@ -368,7 +368,7 @@ function adviceByPattern(chart: Chart, say: Say): Advice['格局推荐'] {
       say(
         `${name}喜${flow.join('、')}，忌${broken.join('、')}。`,
         `The ${englishTerm(name)} flows with ${englishList(good)} and suffers from ${englishList(bad)}.`,
-        `${ja(name)}は${good.map(ja).join('・')}で流れ、${bad.map(ja).join('・')}で乱れます。`,
+        `${ja(name)}は${good.map(ja).join('・')}を喜び、${bad.map(ja).join('・')}を嫌います。`,
         `${ko(name)}은 ${good.map(ko).join(', ')}을(를) 반기고 ${bad.map(ko).join(', ')}을(를) 꺼립니다.`,
         `${vi(name)} hợp ${good.map(vi).join(', ')}, kỵ ${bad.map(vi).join(', ')}.`,
       ),

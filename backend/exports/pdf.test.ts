@@ -1,4 +1,4 @@
-import { plainText } from './pdf';
+import { pdfOf, plainText } from './pdf';
 
 test('what is printed has no markup left, whether it was markdown or HTML', () => {
   const html =
@@ -9,4 +9,9 @@ test('what is printed has no markup left, whether it was markdown or HTML', () =
   const markdown =
     '## Roots\n\nYou, **me**.\n\n| | Steady |\n|---|---|\n| Likes | Doors |\n\n```mermaid\nx\n```';
   expect(plainText(markdown)).toEqual(['Roots', 'You, me.', 'Steady', 'Likes / Doors']);
+});
+
+test('a language that the app does not have is written as English is', () => {
+  const sections = [{ title: 'Notes', paragraphs: ['One', 'Two'] }];
+  expect(pdfOf(sections, 'constructor')).toEqual(pdfOf(sections, 'en'));
 });

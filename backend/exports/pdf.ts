@@ -8,12 +8,14 @@ export interface PdfSection {
 }
 
 /** By server locale: the font, its character set, and how texts are written in it. */
-const FONTS: Record<string, [name: string, ordering: string, encoding: string]> = {
-  zh: ['STSong-Light', 'GB1', 'UniGB-UCS2-H'],
-  'zh-TW': ['MSung-Light', 'CNS1', 'UniCNS-UCS2-H'],
-  ja: ['HeiseiMin-W3', 'Japan1', 'UniJIS-UCS2-H'],
-  ko: ['HYSMyeongJo-Medium', 'Korea1', 'UniKS-UCS2-H'],
-};
+const FONTS = new Map(
+  Object.entries<[name: string, ordering: string, encoding: string]>({
+    zh: ['STSong-Light', 'GB1', 'UniGB-UCS2-H'],
+    'zh-TW': ['MSung-Light', 'CNS1', 'UniCNS-UCS2-H'],
+    ja: ['HeiseiMin-W3', 'Japan1', 'UniJIS-UCS2-H'],
+    ko: ['HYSMyeongJo-Medium', 'Korea1', 'UniKS-UCS2-H'],
+  }),
+);
 
 const PAGE = { width: 595, height: 842, margin: 64 };
 const BODY = { size: 11, lineHeight: 19 };
@@ -30,10 +32,10 @@ export function answerPdf(c: Call, sections: readonly PdfSection[], locale: stri
 }
 
 export function pdfOf(sections: readonly PdfSection[], locale: string): Uint8Array {
-  const [font, ordering, encoding] = FONTS[locale] ?? FONTS.zh!;
+  const [font, ordering, encoding] = FONTS.get(locale) ?? FONTS.get('zh')!;
   // None of these fonts knows the marks of Vietnamese, which can be read without them.
   const shown = (text: string) =>
-    FONTS[locale] ? text : text.normalize('NFD').replace(/\p{M}/gu, '').replace(/đ/gi, 'd');
+    FONTS.has(locale) ? text : text.normalize('NFD').replace(/\p{M}/gu, '').replace(/đ/gi, 'd');
   const pages = sections.flatMap(({ title, paragraphs }) =>
     pagesOf({ title: shown(title), paragraphs: paragraphs.map(shown) }),
   );

@@ -204,7 +204,7 @@ function relationNotes(
           '天地双合',
           '天干地支皆合，人和事顺。',
           'Stems and branches combine: people come together easily.',
-          '天干も地支も結び合います。人とのご縁がまとまりやすい時期です。',
+          '天干も地支も結び合います。人と心が通いやすい時期です。',
           '천간과 지지가 모두 합합니다. 사람들과 마음이 쉽게 통합니다.',
           'Cả can lẫn chi đều hợp: mọi người dễ đến gần nhau.',
         );
@@ -265,7 +265,7 @@ function relationNotes(
           'Branches wear on each other: mind what drains you quietly.',
           '地支どうしがすり減らし合います。静かに力を奪うものに気をつけましょう。',
           '지지끼리 서로를 지치게 합니다. 조용히 기운을 빼앗는 일을 살피세요.',
-          'Các địa chi hao mòn lẫn nhau: hãy để ý điều âm thầm lấy đi sức lực của bạn.',
+          'Các địa chi bào mòn lẫn nhau: hãy để ý điều âm thầm lấy đi sức lực của bạn.',
         );
       default:
         return [];

@@ -13,6 +13,7 @@ import {
   pass,
   path,
   press,
+  quit,
   remember,
   screen,
   setOnline,
@@ -148,6 +149,8 @@ test('no text of the chart follows the text size of the phone', async () => {
 });
 
 test('after a start without a network, the home screen loads as soon as there is one', async () => {
+  // What still runs would write down again what it hears.
+  await quit();
   device.storage.clear();
   device.isOnline = false;
   await asMei();
@@ -168,6 +171,7 @@ test('who returns home after feedback finds no second home on top of the first',
 });
 
 test('after a first start without a server every list says so, and one touch brings everything', async () => {
+  await quit();
   device.storage.clear();
   device.keychain.clear();
   await remember('mei@example.com', password);
