@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from 'react-native-reanimated';
 import { useTheme } from '../theme/ThemeContext';
+import { Breath } from './Breath';
 
 interface SkeletonProps {
   /** Size, place and corners of what is awaited. */
@@ -16,19 +17,13 @@ export function Skeleton({ style, isCard = false }: SkeletonProps) {
     ? [BACKGROUND.QUINARY, BACKGROUND.CARD_LIGHT]
     : [SKELETON.BACKGROUNDCOLOR, SKELETON.FOREGROUNDCOLOR];
   const isStill = useReducedMotion();
-  const breath = {
-    animationName: { '0%, 100%': { opacity: 0 }, '50%': { opacity: isCard ? CARD_BREATH : 1 } },
-    animationDuration: BREATH_MS,
-    animationIterationCount: 'infinite',
-  } as const;
   return (
     <View style={[styles.bar, { backgroundColor: shade }, style]}>
-      {!isStill && <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: light }, breath]} />}
+      {!isStill && <Breath color={light} depth={isCard ? CARD_BREATH : 1} />}
     </View>
   );
 }
 
-const BREATH_MS = 2000;
 /** Light enough to be seen, but never as light as the ground: a card must not vanish. */
 const CARD_BREATH = 0.6;
 

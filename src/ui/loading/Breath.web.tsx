@@ -1,0 +1,19 @@
+import type { BreathProps } from './Breath';
+
+/** One rule for all of them: a rule of its own for each would cost more than all else in a waiting page. */
+export const Breath = ({ color, depth }: BreathProps) => (
+  <>
+    <style href="breath" precedence="default">
+      {'@keyframes breath { 0%, 100% { opacity: 0 } 50% { opacity: var(--depth) } }'}
+    </style>
+    <div
+      style={{
+        position: 'absolute',
+        inset: 0,
+        backgroundColor: color,
+        animation: 'breath 2s infinite',
+        ['--depth' as string]: depth,
+      }}
+    />
+  </>
+);
