@@ -75,14 +75,15 @@ export default function Dashboard({
   const { isLoading: isSignInLoading } = useAuth();
   const { isCreating, leave } = useOnboardingProfile({ from, isEmbedded: embedded });
 
-  const page = useProfilePage(leave);
+  const isWaiting = isSignInLoading || isCreating;
+  const page = useProfilePage(isWaiting ? null : profileId, leave);
   const tabs = useDashboardTabs(initialTab(wantedTab), (tab, subTab) => page.reports.refreshTab(tab, subTab));
   const { selectedTab, shownTab } = tabs;
   const { details, isLoading, hasFailed, reports } = useShownProfile(page, {
     profileId,
     isEmbedded: embedded,
     isVisible,
-    isWaiting: isSignInLoading || isCreating,
+    isWaiting,
     tab: selectedTab,
     subTab: tabs.selectedSubTab,
   });

@@ -18,9 +18,14 @@ interface ShownProfileOptions {
 }
 
 /** What a dashboard loads. It lives as long as the dashboard. */
-export function useProfilePage(leave: () => void): ShownProfile {
+export function useProfilePage(profileId: string | null, leave: () => void): ShownProfile {
   const latestLeave = useLatest(leave);
-  const [page] = useState(() => new ShownProfile(() => latestLeave.current()));
+  const [page] = useState(() => {
+    const created = new ShownProfile(() => latestLeave.current());
+    // While the answer is on its way, the page is drawn for the first time.
+    if (profileId) void created.load(profileId);
+    return created;
+  });
   return page;
 }
 

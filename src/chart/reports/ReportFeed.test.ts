@@ -23,6 +23,7 @@ beforeEach(() => {
   search.mockReset();
   feed = new ReportFeed();
   feed.open('a');
+  feed.setVisible(true);
 });
 afterEach(() => {
   feed.close();

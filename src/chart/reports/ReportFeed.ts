@@ -33,7 +33,8 @@ export interface ReportFeedState {
 export class ReportFeed {
   readonly state = createStore<ReportFeedState>()(() => ({ profileId: null, reports: [] }));
   private readonly poller = createPoller();
-  private isVisible = true;
+  /** Nobody looks before the dashboard is drawn. */
+  private isVisible = false;
   private isLoading = true;
   private pollingStart: ReturnType<typeof setTimeout> | undefined;
   private cancelWaitingApply = () => {};
