@@ -75,15 +75,14 @@ export default function Dashboard({
   const { isLoading: isSignInLoading } = useAuth();
   const { isCreating, leave } = useOnboardingProfile({ from, isEmbedded: embedded });
 
-  const isWaiting = isSignInLoading || isCreating;
-  const page = useProfilePage(isWaiting ? null : profileId, leave);
+  const page = useProfilePage(leave);
   const tabs = useDashboardTabs(initialTab(wantedTab), (tab, subTab) => page.reports.refreshTab(tab, subTab));
   const { selectedTab, shownTab } = tabs;
   const { details, isLoading, hasFailed, reports } = useShownProfile(page, {
     profileId,
     isEmbedded: embedded,
     isVisible,
-    isWaiting,
+    isWaiting: isSignInLoading || isCreating,
     tab: selectedTab,
     subTab: tabs.selectedSubTab,
   });

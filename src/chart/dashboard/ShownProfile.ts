@@ -34,14 +34,13 @@ export class ShownProfile {
   /** `leave` goes away from the page of a profile that doesn't exist any more. */
   constructor(private readonly leave: () => void) {}
 
-  /** Loads a profile with its reports, unless it is shown or on its way already. */
+  /** Loads a profile with its reports, unless it is the one that is shown already. */
   async load(profileId: string | null): Promise<void> {
-    const { details, isLoading, ...shown } = this.state.getState();
+    const { details, isLoading } = this.state.getState();
     if (profileId && profileId === details?.id) {
       if (isLoading) this.state.setState({ isLoading: false });
       return;
     }
-    if (profileId && profileId === shown.profileId && isLoading) return;
     const isLatest = this.loads.begin();
     this.changes.end();
     this.state.setState({ profileId, details: null, isLoading: true, hasFailed: false });

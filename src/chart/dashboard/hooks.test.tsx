@@ -26,7 +26,7 @@ function Dashboard() {
   const { from } = useLocalSearchParams<{ from?: string }>();
   const { isCreating, leave } = useOnboardingProfile({ from, isEmbedded: false });
   const profileId = useProfilesDashboard((state) => state.profileUserId.id);
-  const { details, isLoading, hasFailed } = useShownProfile(useProfilePage(isCreating ? null : profileId, leave), {
+  const { details, isLoading, hasFailed } = useShownProfile(useProfilePage(leave), {
     ...{ profileId, isEmbedded: false, isVisible: true, isWaiting: isCreating },
     ...{ tab: 'basicInfo', subTab: '' },
   });

@@ -18,14 +18,9 @@ interface ShownProfileOptions {
 }
 
 /** What a dashboard loads. It lives as long as the dashboard. */
-export function useProfilePage(profileId: string | null, leave: () => void): ShownProfile {
+export function useProfilePage(leave: () => void): ShownProfile {
   const latestLeave = useLatest(leave);
-  const [page] = useState(() => {
-    const created = new ShownProfile(() => latestLeave.current());
-    // While the answer is on its way, the page is drawn for the first time.
-    if (profileId) void created.load(profileId);
-    return created;
-  });
+  const [page] = useState(() => new ShownProfile(() => latestLeave.current()));
   return page;
 }
 

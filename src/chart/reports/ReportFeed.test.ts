@@ -23,7 +23,6 @@ beforeEach(() => {
   search.mockReset();
   feed = new ReportFeed();
   feed.open('a');
-  feed.setVisible(true);
 });
 afterEach(() => {
   feed.close();

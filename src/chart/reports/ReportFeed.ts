@@ -33,8 +33,7 @@ export interface ReportFeedState {
 export class ReportFeed {
   readonly state = createStore<ReportFeedState>()(() => ({ profileId: null, reports: [] }));
   private readonly poller = createPoller();
-  /** Nobody looks before the dashboard is drawn. */
-  private isVisible = false;
+  private isVisible = true;
   private isLoading = true;
   private pollingStart: ReturnType<typeof setTimeout> | undefined;
   private cancelWaitingApply = () => {};
