@@ -13,7 +13,7 @@ export function AiFourPillarsSelector(props: PillarRowProps) {
   return (
     <View style={[styles.container, { backgroundColor: BACKGROUND.QUATERNARY }]}>
       <View role="table" style={[styles.table, { borderColor: BORDER.PRIMARY }]}>
-        <Gradually first={4}>
+        <Gradually first={3}>
           <TableHeader />
           <TianGan {...props} />
           <DiZhi {...props} />

@@ -11,7 +11,9 @@ export const Breath = ({ color, depth }: BreathProps) => (
         position: 'absolute',
         inset: 0,
         backgroundColor: color,
-        animation: 'breath 2s infinite',
+        // What is there at once isn't worth a breath.
+        opacity: 0,
+        animation: 'breath 2s 200ms infinite',
         ['--depth' as string]: depth,
       }}
     />
