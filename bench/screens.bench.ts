@@ -46,13 +46,13 @@ const screens: Record<string, Screen> = {
   'the chart of a profile': {
     route: 'ai/reports/dashboard',
     shows: { selector: '[role="button"]', count: 21 },
-    whole: { count: 119, limit: 12 },
+    whole: { count: 116, limit: 12 },
   },
   'the luck of a profile': {
     route: 'ai/reports/dashboard',
     params: { tab: 'fortuneYears' },
     shows: { selector: '[role="button"]', count: 46 },
-    whole: { count: 105, limit: 9 },
+    whole: { count: 102, limit: 9 },
   },
   'a conversation of 300 messages': {
     route: 'home/chat',
@@ -76,7 +76,7 @@ const screens: Record<string, Screen> = {
   'the list of matches': {
     route: 'relationship',
     shows: { selector: '[role="button"]', count: 14 },
-    whole: { count: 44, limit: 6 },
+    whole: { count: 41, limit: 6 },
   },
   'the report of a match': {
     route: 'relationship',

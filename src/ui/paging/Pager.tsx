@@ -45,10 +45,9 @@ export default function Pager({
   }));
   // Turned round, the phone still shows the same page.
   const restingPage = useRef(initialPage);
-  useLayoutEffect(
-    () => scroller.current?.scrollTo({ x: restingPage.current * width, animated: false }),
-    [width],
-  );
+  useLayoutEffect(() => {
+    if (width > 0) scroller.current?.scrollTo({ x: restingPage.current * width, animated: false });
+  }, [width]);
 
   return (
     <ScrollView
@@ -60,8 +59,7 @@ export default function Pager({
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
-      // In a browser a screen that another one covers has no width: that says nothing of the page.
-      onLayout={({ nativeEvent }) => setWidth((known) => nativeEvent.layout.width || known)}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onScroll={({ nativeEvent }) => {
         const { x } = nativeEvent.contentOffset;
         const nearest = width > 0 ? Math.round(x / width) : 0;
