@@ -6,5 +6,7 @@ export function noteServerTime(date: string | undefined): void {
   if (!Number.isNaN(time)) lead = time - Date.now();
 }
 
-/** Milliseconds, at most a moment too few. */
-export const serverNow = (): number => Date.now() + lead;
+/** For a time of this device. Milliseconds, at most a moment too few. */
+export const serverTimeAt = (time: number): number => time + lead;
+
+export const serverNow = (): number => serverTimeAt(Date.now());

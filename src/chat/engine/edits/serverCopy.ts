@@ -1,6 +1,7 @@
 import type { ChatWorld } from '../ChatWorld';
 import type { Conversation } from '../Conversation';
 import type { AgentMessage } from '../types';
+import { findArrived } from '../unsent/arrivals';
 import { getAgentMessageServerId } from './messageEdit';
 import { loadMessagePage } from './messagePages';
 import { findServerCopies } from './messageRows';
@@ -27,8 +28,9 @@ export async function askForServerCopy(
   if (!row || getAgentMessageServerId(row)) return row;
   if (!threadId) return undefined;
   const server = await loadMessagePage(world, { agentId, threadId }, { preferPrimary: true });
-  const copy = findServerCopies(messages, server).get(row);
   // People ask the same thing twice, and the other row may be the one that arrived.
-  const isOther = messages.some((other) => getAgentMessageServerId(other) === getAgentMessageServerId(copy));
-  return isOther ? undefined : copy;
+  const isOther = (id: string) => messages.some((other) => getAgentMessageServerId(other) === id);
+  if (row.from === 'USER') return findArrived(row, server, isOther);
+  const copy = findServerCopies(messages, server).get(row);
+  return isOther(getAgentMessageServerId(copy)) ? undefined : copy;
 }

@@ -68,7 +68,8 @@ export class UnsentRows {
     const state = conversation.getState();
     const { messages, threadId, entry, isLoading, isSending } = state;
     const { questions } = unsentQuestions.getState();
-    const now = [questions, messages, threadId, entry, isLoading, isSending, isBusy(state)];
+    const gates = [isSending, isBusy(state), canDeleteMessage(state)];
+    const now = [questions, messages, threadId, entry, isLoading, ...gates];
     if (now.every((one, index) => one === this.seen[index])) return;
     this.seen = now;
 
@@ -85,7 +86,7 @@ export class UnsentRows {
     const state = conversation.getState();
     const arrived = canDeleteMessage(state) ? takeWithdrawn(state.threadId, state.messages) : [];
     // Who has watched the reply keeps it.
-    const unwanted = isBusy(state) ? arrived.slice(0, 1) : arrived;
+    const unwanted = isBusy(state) ? arrived.filter(({ from }) => from === 'USER') : arrived;
     const [message, ...others] = unwanted;
     if (!message) return;
     // They aren't shown, not even for a moment.

@@ -297,14 +297,20 @@ test('who deletes an unsent question while the messages are being loaded gets to
   session.dispose();
 });
 
-test('a question that was deleted on its way stays away when it arrives, unless it was asked again', async () => {
-  const { server, openChat } = openApp();
+/** Has the server delete what it is told to. */
+function allowDeletions(server: ScriptedChat) {
   const deletions = jest.fn(async ({ id }: { id?: string }) => {
     server.messages = server.messages.filter((message) => message.id !== id);
     return { code: 1, data: { result: true } };
   });
   Object.assign(server.world.calls, { clearAgentMessages: deletions });
   server.threads = [{ id: 't', agentId: 'quilmar' }];
+  return deletions;
+}
+
+test('a question that was deleted on its way stays away when it arrives, unless it was asked again', async () => {
+  const { server, openChat } = openApp();
+  const deletions = allowDeletions(server);
   const { session, rows, shown } = openChat({ threadId: 't' });
   await pass();
   const askAndDelete = async () => {
@@ -330,6 +336,53 @@ test('a question that was deleted on its way stays away when it arrives, unless 
   expect(next.shown()).toEqual(['Well?']);
   expect(deletions).toHaveBeenCalledTimes(2);
   next.session.dispose();
+});
+
+test('several of them stay away, also when they arrive together while something else is deleted', async () => {
+  const { server, openChat } = openApp();
+  allowDeletions(server);
+  const [message] = stored();
+  server.messages = [{ ...message!, id: 'e', text: 'Earlier?' }];
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  for (const text of ['Well?', 'What?']) {
+    void session.handleSend(text);
+    await pass();
+    session.stop();
+    await pass();
+    await session.deletion.deleteMessage(rows()[1]!);
+  }
+  server.messages = [...server.messages, ...stored(), { ...message!, id: 'w', text: 'What?' }];
+  await session.deletion.deleteMessage(rows()[0]!);
+  await pass(2000);
+  expect([shown(), server.messages]).toEqual([[], []]);
+  session.dispose();
+});
+
+test.each([
+  ['was stopped without a network', false, 60_000],
+  ['was refused', true, 86_400_000],
+])('a question that %s takes along no older one that couldn’t be loaded', async (_case, isOnline, age) => {
+  const { server, openChat } = openApp();
+  allowDeletions(server);
+  const question = { ...stored()[0]!, createdAt: new Date(Date.now() - age).toISOString() };
+  const older: AgentMessage[] = [question, { ...question, id: 'r', from: 'AI', text: 'Well.' }];
+  server.messages = older;
+  const reads = jest.spyOn(server.world.calls, 'agentsMessage').mockRejectedValue(new Error('no network'));
+  const { session, rows } = openChat({ threadId: 't' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  if (isOnline) {
+    server.stream.fail(503);
+    reads.mockRestore();
+  } else session.stop();
+  await pass();
+  await session.deletion.deleteMessage(rows()[0]!);
+  reads.mockRestore();
+  await pass(100_000);
+  expect(server.messages).toEqual(older);
+  session.dispose();
 });
 
 test('a first question that is deleted before there is a thread is never sent', async () => {

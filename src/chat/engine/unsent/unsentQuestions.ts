@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { serverTimeAt } from '@/core/http/serverClock';
 import { logFailure } from '@/core/logs/logFailure';
 import { isRecord, parseJson, recordOf } from '@/core/util/json';
 import { SerialQueue } from '@/core/util/serialQueue';
@@ -43,6 +44,8 @@ const gone = new Set<string>();
 const arrived = new Set<string>();
 /** Deleted before the server had shown them: they may still arrive there. */
 const withdrawn = new Set<AgentMessage>();
+/** The server's clock is known to the second. */
+const CLOCK_SLACK_MS = 5000;
 const steps = new SerialQueue();
 let loading = Promise.resolve();
 
@@ -103,19 +106,19 @@ export function withdraw(row: AgentMessage, messages: Rows): void {
   if (isOnItsWay && !messages.filter(isOther).some(saysSame(row))) withdrawn.add(row);
 }
 
-/** What has arrived of a withdrawn row: its message on the server, and then the answer that nobody has seen. */
-export function takeWithdrawn(threadId: string, messages: Rows): Rows {
-  for (const row of withdrawn) {
+/** What has arrived of withdrawn rows: each message of the server, and then the answer that nobody has seen. */
+export const takeWithdrawn = (threadId: string, messages: Rows): Rows =>
+  [...withdrawn].flatMap((row) => {
     const message = row.threadId === threadId && findArrived(row, messages);
-    // Later it is another one, from another device.
-    if (!message || (rowTime(message) ?? Infinity) > (rowTime(row) ?? 0) + ARRIVAL_MS) continue;
+    if (!message) return [];
+    const wait = (rowTime(message) ?? Infinity) - serverTimeAt(rowTime(row) ?? 0);
+    // Earlier or later it is another one, from another device.
+    if (wait < -CLOCK_SLACK_MS || wait > ARRIVAL_MS) return [];
     withdrawn.delete(row);
     const later = messages.slice(messages.indexOf(message) + 1);
     const end = later.findIndex((one) => one.from !== 'AI' || one.clientId || !getAgentMessageServerId(one));
     return [message, ...later.slice(0, end < 0 ? undefined : end)];
-  }
-  return [];
-}
+  });
 
 /** With a conversation that is deleted. */
 export const forgetThreads = (isDeleted: (agentId: string, threadId: string) => boolean): void =>
