@@ -1,6 +1,11 @@
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
+const noLookbehind = {
+  selector: 'Literal[regex.pattern=/\\(\\?<[!=]/]',
+  message: 'Safari before 16.4 reads no script that has a lookbehind in it.',
+};
+
 module.exports = defineConfig([
   { ignores: ['**/dist/**', '.expo/**', 'android/**', 'ios/**'] },
   expo,
@@ -56,11 +61,13 @@ module.exports = defineConfig([
       ],
     },
   },
+  { files: ['src/**/*.{ts,tsx}'], rules: { 'no-restricted-syntax': ['error', noLookbehind] } },
   {
     files: ['src/platform/**'],
     rules: {
       'no-restricted-syntax': [
         'error',
+        noLookbehind,
         {
           selector: "CallExpression[callee.object.type='ImportExpression']",
           message: 'A missing package throws before there is a promise: await the import inside a `try`.',

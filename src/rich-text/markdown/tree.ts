@@ -96,7 +96,7 @@ function finishLine(text: string): string {
   const line = text
     .slice(lineStart)
     .replace(/<\/?([a-z][^<>]*)?$/i, '')
-    .replace(/(?<!\*)\*+$/, '');
+    .replace(/(^|[^*])\*+$/, '$1');
   const isOpen = line.split('**').length % 2 === 0 && !findFences(text).some((fence) => !fence.isClosed);
   return text.slice(0, lineStart) + (isOpen ? `${line.trimEnd()}**` : line);
 }

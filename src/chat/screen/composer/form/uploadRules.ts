@@ -70,6 +70,6 @@ export function replaceFileExtension(fileName: string, now: number): string {
 /** The file store's refusals tell their status only there. */
 export function parseStatusCodeFromErrorMessage(error: unknown): number | undefined {
   const { message = error } = recordOf(error);
-  const [status] = /(?<!\d)\d{3}(?!\d)/.exec(String(message)) ?? [];
+  const [, status] = /(?:^|\D)(\d{3})(?!\d)/.exec(String(message)) ?? [];
   return status === undefined ? undefined : Number(status);
 }
