@@ -8,7 +8,7 @@ import type { MessagePart } from '../types';
 import { useAgentsStore } from '../useAgentsStore';
 import { CurrentTurn } from './CurrentTurn';
 import { InstructionRun } from './InstructionRun';
-import { tell, type AgentChatParts } from './parts';
+import { NOT_SENT, tell, type AgentChatParts } from './parts';
 import { SendAttempt, type Question } from './SendAttempt';
 import { TurnOutcome } from './TurnOutcome';
 import { UserStop } from './UserStop';
@@ -81,7 +81,7 @@ export class AgentChat implements ChatEngine {
     } catch (error) {
       logFailure('[useAgentChat] Send preparation failed:', error);
     }
-    tell(() => onSendFailed?.(options, { accepted: false, definitive: true, requestStarted: false }));
+    tell(() => onSendFailed?.(options, NOT_SENT));
     if (isCurrent()) this.turn.end();
     return undefined;
   }

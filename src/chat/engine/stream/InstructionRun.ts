@@ -17,6 +17,7 @@ import type { CurrentTurn } from './CurrentTurn';
 import { SETTLING_MS, SILENCE_LIMIT_MS, tell, type AgentChatParts } from './parts';
 import { getAgentChatStreamError, readStreamEvent, type AgentStreamEvent } from './streamEvents';
 import { COMPLETION, type TurnOutcome } from './TurnOutcome';
+import { afterOpenStop } from './UserStop';
 
 const POLL_EVERY_MS = 10_000;
 const MAX_POLLS = 20;
@@ -53,6 +54,8 @@ export class InstructionRun {
     const body = { threadId, instruction: instructionId, message, ...(data !== undefined && { data }) };
     this.outcome.reportStart();
     try {
+      await afterOpenStop(this.request);
+      if (this.isFinished) return false;
       const stream = await this.parts.world.calls.agentStreamInstruction({ id: agentId }, body);
       if (this.isFinished) stream.close();
       else this.listen(stream);

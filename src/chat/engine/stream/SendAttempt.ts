@@ -5,10 +5,11 @@ import { setReply } from '../Conversation';
 import type { ChatSendFailure, ChatSendOptions } from '../sending';
 import type { MessagePart } from '../types';
 import type { CurrentTurn } from './CurrentTurn';
-import { SILENCE_LIMIT_MS, tell, type AgentChatParts } from './parts';
+import { NOT_SENT, SILENCE_LIMIT_MS, tell, type AgentChatParts } from './parts';
 import { SendRecovery } from './SendRecovery';
 import { getAgentChatStreamError, readStreamEvent, type AgentStreamEvent } from './streamEvents';
 import { COMPLETION, type TurnOutcome } from './TurnOutcome';
+import { afterOpenStop } from './UserStop';
 
 const ACCEPTANCE_LIMIT_MS = 30_000;
 
@@ -30,6 +31,7 @@ export class SendAttempt {
   isAccepted = false;
   /** The stream itself has said so, not only the look of the thread. */
   isConfirmed = false;
+  private isSent = false;
   /** Events don't count any more. */
   private isSettled = false;
   private decide: (isTaken: boolean) => void = () => {};
@@ -51,19 +53,24 @@ export class SendAttempt {
 
   /** Answers whether the question counts as taken. */
   run(): Promise<boolean> {
+    return new Promise((decide) => {
+      this.decide = decide;
+      void afterOpenStop(this.question).then(() => this.isOpening && this.open());
+    });
+  }
+
+  private open(): void {
     const { agentId, threadId, messages, options } = this.question;
     const { replaceMessageId } = options;
     const body = { messages, threadId, ...(replaceMessageId && { replaceMessageId }) };
-    return new Promise((decide) => {
-      this.decide = decide;
-      this.limit(ACCEPTANCE_LIMIT_MS, () => (this.isEdit ? this.leaveOpen() : this.recovery.begin()));
-      this.outcome.reportStart();
-      this.wasOffline = this.parts.world.isOffline();
-      this.parts.world.calls.agentChatStream({ id: agentId }, body).then(
-        (stream) => (this.isOpening ? this.listen(stream) : stream.close()),
-        (error) => this.isOpening && this.fail(error),
-      );
-    });
+    this.isSent = true;
+    this.limit(ACCEPTANCE_LIMIT_MS, () => (this.isEdit ? this.leaveOpen() : this.recovery.begin()));
+    this.outcome.reportStart();
+    this.wasOffline = this.parts.world.isOffline();
+    this.parts.world.calls.agentChatStream({ id: agentId }, body).then(
+      (stream) => (this.isOpening ? this.listen(stream) : stream.close()),
+      (error) => this.isOpening && this.fail(error),
+    );
   }
 
   private get isOpening(): boolean {
@@ -183,6 +190,8 @@ export class SendAttempt {
   cancel(): void {
     if (this.isSettled && !this.recovery.isActive) return;
     this.settle();
+    // Before it is forgotten: its thread would stay locked until the server shows the edit.
+    if (this.isEdit && !this.isSent) tell(() => this.parts.onSendFailed?.(this.question.options, NOT_SENT));
     this.takeBack();
     this.decide(this.isAccepted);
   }

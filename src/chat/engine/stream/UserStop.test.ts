@@ -1,4 +1,6 @@
+import { answerByHand } from '@/testing/answerByHand';
 import { canLocalStop } from '../Conversation';
+import type { ChatEngine } from '../ports';
 import { openAgentChat, pass } from '../testing/openAgentChat';
 import { useAgentsStore } from '../useAgentsStore';
 
@@ -71,6 +73,59 @@ test.each([
   expect(heard()).toEqual(['accepted', 'interrupted "t"']);
   expect(reply()).toMatchObject(IDLE);
   expect(jest.getTimerCount()).toBe(0);
+});
+
+describe('what is sent before the server has answered the stop', () => {
+  async function stopOnSlowNetwork() {
+    const chat = await openWithReply();
+    const stop = answerByHand<unknown[], { code: number; data: { result: boolean } }>();
+    chat.stops.mockImplementation(stop.call);
+    chat.server.stream.say(ACCEPTED);
+    void chat.engine.interrupt();
+    chat.heard();
+    return { ...chat, stop };
+  }
+
+  test.each<[string, (engine: ChatEngine) => unknown]>([
+    ['a question', (engine) => engine.send('And then?')],
+    ['an edit', (engine) => engine.send('Why not?', 't', { replaceMessageId: 'm1' })],
+    ['a skill', (engine) => engine.sendInstruction({ instructionId: 'child-name', message: 'Go' })],
+  ])('%s waits for the answer', async (_, send) => {
+    const { engine, server, reply, stop } = await stopOnSlowNetwork();
+    void send(engine);
+    await pass(5000);
+    expect(server.streams).toHaveLength(1);
+    expect(reply().disableBottomInput).toBe(true);
+    stop.answer({ code: 1, data: { result: true } });
+    await pass();
+    expect(server.streams).toHaveLength(2);
+  });
+
+  test('nobody waits in another conversation, or for ever', async () => {
+    const { engine, server } = await stopOnSlowNetwork();
+    void engine.send('And here?', 'other');
+    await pass();
+    expect(server.streams).toHaveLength(2);
+    void engine.interrupt();
+    void engine.send('And then?', 't');
+    await pass(10_000);
+    expect(server.streams).toHaveLength(3);
+  });
+
+  test('an edit that is called off meanwhile frees its thread', async () => {
+    const { engine, server, heard, stop } = await stopOnSlowNetwork();
+    const sent = engine.send('Why not?', 't', { replaceMessageId: 'm1' });
+    await pass();
+    engine.stop();
+    expect(await sent).toBe(false);
+    expect(heard()).toEqual([
+      'failed {"accepted":false,"definitive":true,"requestStarted":false}',
+      'taken back',
+    ]);
+    stop.answer({ code: 1, data: { result: true } });
+    await pass(1000);
+    expect(server.streams).toHaveLength(1);
+  });
 });
 
 test('nobody who has gone on is called back', async () => {

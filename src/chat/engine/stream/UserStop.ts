@@ -1,5 +1,6 @@
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { logFailure } from '@/core/logs/logFailure';
+import { keyOfThread } from '@/core/storage/chatListRecord';
 import { pause, withTimeout } from '../ChatWorld';
 import { canLocalStop } from '../Conversation';
 import type { MessageSyncOptions } from '../sending';
@@ -9,6 +10,13 @@ import { tell, type AgentChatParts } from './parts';
 const ANSWER_LIMIT_MS = 10_000;
 /** So long the server needs to store what it had said. */
 const STORING_MS = 300;
+
+/** Stops that the server hasn't answered yet, from any screen, by their thread. */
+const openStops = new Map<string, Promise<void>>();
+
+/** Whatever overtakes a stop on its way is refused: the server still replies. */
+export const afterOpenStop = async (thread: { agentId: string; threadId: string }): Promise<void> =>
+  openStops.get(keyOfThread(thread));
 
 /** The user's stop: the turn ends on this device at once, and then on the server if that can be. */
 export class UserStop {
@@ -54,13 +62,11 @@ export class UserStop {
     const { threadId } = thread;
     this.isAsking = true;
     try {
-      const answer = world.calls.stopStreamChat(thread, { traceId });
-      const { code, data } = await withTimeout(
-        world.clock,
-        answer,
-        ANSWER_LIMIT_MS,
-        'stopStreamChat timeout',
-      );
+      const call = world.calls.stopStreamChat(thread, { traceId });
+      const answer = withTimeout(world.clock, call, ANSWER_LIMIT_MS, 'stopStreamChat timeout');
+      const forget = () => void openStops.delete(keyOfThread(thread));
+      openStops.set(keyOfThread(thread), answer.then(forget, forget));
+      const { code, data } = await answer;
       if (code !== 1 || data?.result !== true) return;
       await pause(world.clock, STORING_MS);
       // People who have gone on aren't called back: what they do by now loads the messages too. Not those of an edit.
