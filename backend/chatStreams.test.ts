@@ -4,6 +4,7 @@ import type { StreamEvent } from './chat/generation';
 import { topicOf } from './chat/replies';
 import { TOPICS } from './chat/replies/topics';
 import { BIG5 } from './lib/charsets';
+import { later } from './lib/testClient';
 import { sayIn } from './chart/words';
 
 const backend = localBackend();
@@ -74,7 +75,7 @@ async function rows(): Promise<AgentMessage[]> {
 }
 const shown = async () => (await rows()).map(({ text: said, resource }) => said ?? resource?.type);
 async function untilIdle() {
-  while ((await state()).status !== 'IDLE') await new Promise((later) => setTimeout(later, 10));
+  while ((await state()).status !== 'IDLE') await new Promise((pass) => setTimeout(pass, 10));
 }
 
 it('keeps a conversation as the app hears it', async () => {
@@ -144,12 +145,12 @@ async function hearOne(answer: Response): Promise<StreamEvent> {
 it('goes on when nobody listens, until it is stopped; then it keeps what was said', async () => {
   await script(say('Half', 50), say(' and half', 50));
   await hearOne(await open({ messages: text('First') }));
-  expect(await state()).toMatchObject({ status: 'PROCESSING', stoppable: true, questions: [] });
   await untilIdle();
   expect(await shown()).toEqual(['First', 'Half and half']);
 
   await script(say('Only this'), say(' never this', 60_000));
   const { traceId } = await hearOne(await open({ messages: text('Second') }));
+  expect(await state()).toMatchObject({ status: 'PROCESSING', stoppable: true, questions: [] });
   const stop = async (trace = traceId) =>
     (await post(`/rest/agents/quilmar/threads/${thread.id}/stop`, { traceId: trace }, token)).data.result;
   await strike('stop-refused');
@@ -201,12 +202,14 @@ describe('an edit', () => {
 
   it('shows late, if a test wants it so', async () => {
     const before = await rows();
-    await strike('edit-lag', { ms: 150 });
+    await strike('edit-lag', { ms: 60_000 });
     const replaceMessageId = before.findLast(({ from }) => from === 'USER')!.id;
     await ask('New', { replaceMessageId });
     expect(await rows()).toEqual(before);
-    await new Promise((later) => setTimeout(later, 200));
-    expect(await shown()).toContain('New');
+    const backToNow = later(60_000);
+    const found = await shown();
+    backToNow();
+    expect(found).toContain('New');
   });
 });
 
@@ -244,8 +247,13 @@ describe('faults', () => {
     ['silence', whole, 1],
   ])('%s leaves the connection open', async (fault, stored, count) => {
     await strike(fault, { after: 1 });
-    const answer = await open({ messages: text('Q') }, { signal: AbortSignal.timeout(300) });
-    expect(await hear(answer)).toMatchObject({ end: 'broken', events: { length: count } });
+    const listener = new AbortController();
+    const heard = hear(await open({ messages: text('Q') }, { signal: listener.signal }));
+    await untilIdle();
+    // Its end would take a moment.
+    await new Promise((pass) => setTimeout(pass, 100));
+    listener.abort();
+    expect(await heard).toMatchObject({ end: 'broken', events: { length: count } });
     expect(await shown()).toEqual(stored);
   });
 

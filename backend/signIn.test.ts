@@ -76,12 +76,15 @@ describe('passwords', () => {
     const signIn = (text: string) =>
       post('/rest/users/login-password', { identifier: people.mei.email, password: text });
 
+    const began = Date.now();
     const guesses = [...Array.from({ length: 8 }, (_, i) => `guess ${i}`), password];
     const answers = await Promise.all(guesses.map(signIn));
     expect(answers.map(({ code }) => code)).not.toContain(1);
     const refused = await signIn(password);
     expect(refused).toMatchObject({ code: 403, errorMessage: 'ACCOUNT_LOCKED' });
-    expect(Date.parse(refused.errorData.lockedUntil) - Date.now()).toBeCloseTo(15 * MINUTE, -4);
+    const lockedAt = Date.parse(refused.errorData.lockedUntil) - 15 * MINUTE;
+    expect(lockedAt).toBeGreaterThanOrEqual(began);
+    expect(lockedAt).toBeLessThanOrEqual(Date.now());
 
     later(15 * MINUTE);
     expect((await signIn('one more wrong')).code).toBe(401);

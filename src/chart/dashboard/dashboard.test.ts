@@ -2,8 +2,7 @@ import type { OnboardingProfileDraft, Profile } from '@/profiles/types';
 import { localBackend } from '@/testing/localBackend';
 import { withConfiguration } from '@/testing/withConfiguration';
 
-// What a dashboard stands on, against the local back end. The first launch compiles half of the app.
-jest.setTimeout(60_000);
+// What a dashboard stands on, against the local back end.
 const backend = localBackend();
 let app: ReturnType<typeof launch>;
 let leave: jest.Mock;

@@ -24,7 +24,7 @@ test('a store build asks for what the app uses', async () => {
     ['INTERNET', 'VIBRATE', 'WRITE_EXTERNAL_STORAGE'],
     ['NSPhotoLibraryAddUsageDescription', 'NSPhotoLibraryUsageDescription'],
   ]);
-}, 120_000);
+});
 
 test('a store build finds its updates, and web links of its hosts open it', async () => {
   const url = 'https://updates.maker.test/app';
@@ -60,4 +60,4 @@ test('a store build finds its updates, and web links of its hosts open it', asyn
       expect.objectContaining({ $: expect.objectContaining({ 'android:autoVerify': 'true' }), data: [link] }),
     );
   }
-}, 120_000);
+});
