@@ -52,7 +52,8 @@ export class MessageDeletion {
         const id = getAgentMessageServerId(message) || (await this.removeHereFirst(message));
         // Without an id the server would delete the whole thread.
         if (!id) return false;
-        for (const one of [id, ...others.map(getAgentMessageServerId)]) {
+        const more = others.flatMap((other) => getAgentMessageServerId(other) || []);
+        for (const one of [id, ...more]) {
           const selector = { agentId, threadId: { $in: [threadId] }, id: one };
           const { code, data } = await world.calls.clearAgentMessages(selector);
           if (code !== 1 || data?.result !== true) return false;
