@@ -241,6 +241,7 @@ export default function Dashboard({
           )}
         </View>
       )}
+      {/* Nobody sees it: it comes after the page. */}
       {canShare && details && (
         <Gradually first={0}>
           <BaziShareCapture key={captureKey} profile={details} {...share.capture} />

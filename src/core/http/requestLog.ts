@@ -25,20 +25,14 @@ export interface RequestLogEntry {
   timestamp?: number;
 }
 
-const sharedList = new StoredList<RequestLogEntry>(
-  API_LOG_CONFIG.STORAGE_KEY,
-  API_LOG_CONFIG.MAX_LOGS,
-  '日志',
-);
+const list = new StoredList<RequestLogEntry>(API_LOG_CONFIG.STORAGE_KEY, API_LOG_CONFIG.MAX_LOGS, '日志');
 
 /** What went over the wire, for developers. It exists in development builds only, and holds no credentials. */
 export class RequestLog {
-  private readonly list = sharedList;
-
   constructor(private readonly addressOf: (url: string) => string) {}
 
   async initLogs(): Promise<void> {
-    if (API_LOG_CONFIG.ENABLED) await this.list.load();
+    if (API_LOG_CONFIG.ENABLED) await list.load();
   }
 
   addLog(entry: RequestLogEntry, level: LogLevel = 'info'): void {
@@ -46,7 +40,7 @@ export class RequestLog {
     try {
       const masked = { ...maskEntry(entry), level, timestamp: Date.now() };
       if (level === 'error') this.logToConsole(masked);
-      this.list.add(masked);
+      list.add(masked);
     } catch (error) {
       // Such as a body that contains itself. The request that is logged must not fail for it.
       console.error('持久化日志失败:', error);
@@ -54,11 +48,11 @@ export class RequestLog {
   }
 
   getLogs(): RequestLogEntry[] {
-    return this.list.all;
+    return list.all;
   }
 
   clearLogs(): Promise<void> {
-    return this.list.clear();
+    return list.clear();
   }
 
   private logToConsole({ url, method, status, duration, ...entry }: RequestLogEntry): void {

@@ -19,7 +19,7 @@ export interface RequestMetric {
 
 const { PERFORMANCE_BUDGET, SLOW_REQUEST_THRESHOLD } = API_METRICS_CONFIG;
 
-const sharedList = new StoredList<RequestMetric>(
+const list = new StoredList<RequestMetric>(
   API_METRICS_CONFIG.STORAGE_KEY,
   API_METRICS_CONFIG.MAX_METRICS,
   '性能指标',
@@ -27,10 +27,8 @@ const sharedList = new StoredList<RequestMetric>(
 
 /** Measures every request and warns developers of the slow ones. */
 export class RequestMetrics {
-  private readonly list = sharedList;
-
   async initMetrics(): Promise<void> {
-    if (API_METRICS_CONFIG.ENABLED) await this.list.load();
+    if (API_METRICS_CONFIG.ENABLED) await list.load();
   }
 
   addMetric(metric: RequestMetric): void {
@@ -38,12 +36,12 @@ export class RequestMetrics {
     if (API_METRICS_CONFIG.SAMPLING_RATE < 1 && Math.random() > API_METRICS_CONFIG.SAMPLING_RATE) return;
     checkPerformanceBudget(metric);
     checkSlowRequest(metric);
-    this.list.add(metric);
+    list.add(metric);
   }
 
   /** The newest first. */
   getMetrics(limit = 0, urlFilter?: string, method?: string): RequestMetric[] {
-    const chosen = this.list.all
+    const chosen = list.all
       .filter(
         (metric) => (!urlFilter || metric.url.includes(urlFilter)) && (!method || metric.method === method),
       )
@@ -56,11 +54,11 @@ export class RequestMetrics {
   }
 
   exportMetricsToCSV(): string {
-    return csvOf(this.list.all);
+    return csvOf(list.all);
   }
 
   clearMetrics(): Promise<void> {
-    return this.list.clear();
+    return list.clear();
   }
 }
 

@@ -247,29 +247,30 @@ const stored = (): AgentMessage[] => [
   { id: 'q', threadId: 't', from: 'USER', type: 'TEXT', text: 'Well?', createdAt: new Date().toISOString() },
 ];
 
-test('a question that comes with the late messages of its thread stands there once', async () => {
-  const { server, openChat } = openApp();
-  answerLate(server);
-  const { session, shown } = openChat({ threadId: 't' });
+/** Until the server has it. */
+async function askInThread({ server, openChat }: ReturnType<typeof openApp>) {
+  const chat = openChat({ threadId: 't' });
   await pass();
-  void session.handleSend('Well?');
+  void chat.session.handleSend('Well?');
   await pass();
   server.stream.say(ACCEPTED);
   server.messages = stored();
+  return chat;
+}
+
+test('a question that comes with the late messages of its thread stands there once', async () => {
+  const app = openApp();
+  answerLate(app.server);
+  const { session, shown } = await askInThread(app);
   await pass(2000);
   expect(shown()).toEqual(['Well?']);
   session.dispose();
 });
 
 test('so does one that comes with the older messages, where the newest couldn’t be loaded', async () => {
-  const { server, openChat } = openApp();
-  jest.spyOn(server.world.calls, 'agentsMessage').mockRejectedValueOnce(new Error('no network'));
-  const { session, shown } = openChat({ threadId: 't' });
-  await pass();
-  void session.handleSend('Well?');
-  await pass();
-  server.stream.say(ACCEPTED);
-  server.messages = stored();
+  const app = openApp();
+  jest.spyOn(app.server.world.calls, 'agentsMessage').mockRejectedValueOnce(new Error('no network'));
+  const { session, shown } = await askInThread(app);
   await session.history.loadOlderMessages();
   expect(shown()).toEqual(['Well?']);
   session.dispose();
