@@ -41,7 +41,8 @@ export function AiPersonInformation({
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
   const { trackEvent } = useEventTracking();
   const page = PAGE_NAME.AI_REPORTS_DASHBOARD;
-  const [isEditing, setIsEditing] = useState(false);
+  /** There is no sheet until it is opened for the first time. */
+  const [isEditing, setIsEditing] = useState<boolean>();
   const picture = getZodiacIconSource(data.zodiac);
   // Not every device can write the crystal ball before it: an icon takes its place.
   const copyTitle = getTranslation('dashboard:copyPrompt.title').replace('🔮', '').trim();
@@ -109,12 +110,14 @@ export function AiPersonInformation({
         onPress={handleCopy}
         style={styles.copy}
       />
-      <EditProfileSheet
-        profile={data}
-        visible={isEditing}
-        onClose={() => setIsEditing(false)}
-        setDetails={setDetails}
-      />
+      {isEditing !== undefined && (
+        <EditProfileSheet
+          profile={data}
+          visible={isEditing}
+          onClose={() => setIsEditing(false)}
+          setDetails={setDetails}
+        />
+      )}
     </View>
   );
 }

@@ -10,8 +10,17 @@ export function getLocalTimeIsoWithOffset(): string {
   return `${formatDate(now, 'YYYY-MM-DDTHH:mm:ss')}${offset < 0 ? '-' : '+'}${distance}`;
 }
 
-/** An IANA name such as "Asia/Shanghai", where the device knows it. */
+const ZONE_HOLDS_MS = 60_000;
+let zone: { name: string | null; readAt: number } | undefined;
+
+/** An IANA name such as "Asia/Shanghai", where the device knows it. Asking takes long enough to hold up a new screen. */
 export function getResolvedTimeZone(): string | null {
+  const now = Date.now();
+  if (!zone || Math.abs(now - zone.readAt) > ZONE_HOLDS_MS) zone = { name: readTimeZone(), readAt: now };
+  return zone.name;
+}
+
+function readTimeZone(): string | null {
   try {
     return Intl.DateTimeFormat().resolvedOptions().timeZone || null;
   } catch {

@@ -42,12 +42,13 @@ export class StoredList<T extends { startTime: number }> {
     }
   }
 
-  /** Written together with what follows soon: for a long list that takes as long as to draw a screen. */
+  /** Written once no more follow: for a long list that takes as long as to draw the screen that asks for them. */
   add(item: T): void {
     // Requests that were under way when the list was cleared come here afterwards.
     if (item.startTime <= this.clearedAt) return;
     this.items = [...this.items, item].slice(-this.limit);
-    this.cancelSave ??= scheduleIdleTask(() => void this.save(), { delayMs: SAVE_DELAY_MS });
+    this.cancelSave?.();
+    this.cancelSave = scheduleIdleTask(() => void this.save(), { delayMs: SAVE_DELAY_MS });
   }
 
   private async save(): Promise<void> {

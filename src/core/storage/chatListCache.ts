@@ -152,13 +152,16 @@ const writeThreads = (
     if (current.length === 0) return;
 
     const items = [...ownItems(record, userId)];
+    let hasNews = false;
     for (const entry of current) {
       const latestMessage = entry.messages.at(-1) ?? null;
       const item = { ...entry, latestMessage, updatedAt: latestMessage?.updatedAt || now() };
       const index = items.findIndex(isSameThread(item));
+      hasNews ||= JSON.stringify(items[index]) !== JSON.stringify(item);
       items.splice(index < 0 ? items.length : index, 1, item);
     }
-    await writeItems(record, newestFirst(items), userId);
+    // Mostly a thread is opened as it was left, and the record of all of them is large.
+    if (hasNews) await writeItems(record, newestFirst(items), userId);
   });
 
 export type ThreadSummary = Omit<ThreadCacheEntry, 'messages'> & { readonly updatedAt?: string };

@@ -1,21 +1,20 @@
 import type { BreathProps } from './Breath';
 
-/** One rule for all of them: a rule of its own for each would cost more than all else in a waiting page. */
+// One rule for all of them: a rule of its own for each would cost more than all else in a waiting page.
+const style = document.createElement('style');
+style.textContent = '@keyframes breath { 0%, 100% { opacity: 0 } 50% { opacity: var(--depth) } }';
+document.head.append(style);
+
 export const Breath = ({ color, depth }: BreathProps) => (
-  <>
-    <style href="breath" precedence="default">
-      {'@keyframes breath { 0%, 100% { opacity: 0 } 50% { opacity: var(--depth) } }'}
-    </style>
-    <div
-      style={{
-        position: 'absolute',
-        inset: 0,
-        backgroundColor: color,
-        // What is there at once isn't worth a breath.
-        opacity: 0,
-        animation: 'breath 2s 200ms infinite',
-        ['--depth' as string]: depth,
-      }}
-    />
-  </>
+  <div
+    style={{
+      position: 'absolute',
+      inset: 0,
+      backgroundColor: color,
+      // What is there at once isn't worth a breath.
+      opacity: 0,
+      animation: 'breath 2s 200ms infinite',
+      ['--depth' as string]: depth,
+    }}
+  />
 );

@@ -1,5 +1,6 @@
 import {
   Children,
+  useEffectEvent,
   useImperativeHandle,
   useLayoutEffect,
   useRef,
@@ -37,16 +38,20 @@ export default function Pager({
   const window = useWindowDimensions();
   const [width, setWidth] = useState(0);
   const [page, setPage] = useState(initialPage);
-  const goTo = (index: number, animated: boolean) =>
-    scroller.current?.scrollTo({ x: index * width, animated });
+  const offset = useRef(0);
+  const goTo = (index: number, animated: boolean) => {
+    // Being told to stay would have a new screen laid out before it is whole.
+    if (offset.current !== index * width) scroller.current?.scrollTo({ x: index * width, animated });
+  };
   useImperativeHandle(ref, () => ({
     setPage: (index) => goTo(index, true),
     setPageWithoutAnimation: (index) => goTo(index, false),
   }));
   // Turned round, the phone still shows the same page.
   const restingPage = useRef(initialPage);
+  const showRestingPage = useEffectEvent(() => goTo(restingPage.current, false));
   useLayoutEffect(() => {
-    if (width > 0) scroller.current?.scrollTo({ x: restingPage.current * width, animated: false });
+    if (width > 0) showRestingPage();
   }, [width]);
 
   return (
@@ -62,6 +67,7 @@ export default function Pager({
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onScroll={({ nativeEvent }) => {
         const { x } = nativeEvent.contentOffset;
+        offset.current = x;
         const nearest = width > 0 ? Math.round(x / width) : 0;
         if (Math.abs(x - nearest * width) > 1 || nearest === restingPage.current) return;
         restingPage.current = nearest;

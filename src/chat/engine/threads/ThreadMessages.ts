@@ -149,15 +149,14 @@ export class ThreadMessages {
     try {
       const options = { cancelToken: token };
       const page = await loadNewestMessages({ agentId, threadId }, limit, options, world.calls.agentsMessage);
-      if (mayWrite() && page.length > 0) {
-        const { threadTitle, isTopicThread } = threadHeading(agentId, threadId);
-        await updateThreadCache(agentId, threadId, threadTitle, isTopicThread, page, userId, mayWrite);
-      }
       if (this.mayWrite(showing) && this.isOvertaken(showing)) this.dropUnknown(showing);
       if (!mayWrite()) return;
       if (isPlainThread(findThread(agentId, threadId))) putThreadMessages(agentId, threadId, page);
       this.putOnScreen(showing, page);
       conversation.setState({ hasMoreBefore: page.length >= limit });
+      if (page.length === 0) return;
+      const { threadTitle, isTopicThread } = threadHeading(agentId, threadId);
+      await updateThreadCache(agentId, threadId, threadTitle, isTopicThread, page, userId, mayWrite);
     } catch (error) {
       if (isCancellation(error)) return;
       logFailure('加载消息失败:', error);
