@@ -243,6 +243,7 @@ describe('what goes out', () => {
     ['path', undefined, '/path'],
     ['/p?x=1', { a: [1, 2], b: null, c: { d: 1 } }, '/p?x=1&a%5B%5D=1&a%5B%5D=2&c=%7B%22d%22%3A1%7D'],
     ['/p', { none: undefined, empty: [] }, '/p'],
+    ['/p', { cut: '甲\uD83D' }, '/p?cut=%E7%94%B2%EF%BF%BD'],
   ])('address of %p', (url, params, path) => {
     expect(client.buildUrl(url, params)).toBe(server.url + path);
     expect(client.buildUrl('https://elsewhere.test/a')).toBe('https://elsewhere.test/a');

@@ -1,3 +1,4 @@
+import { encodePercent } from '@/core/util/percentEncoding';
 import type { QueryParams } from './types';
 
 const isAbsoluteUrl = (url: string) => url.startsWith('http');
@@ -7,7 +8,7 @@ export function buildUrl(baseURL: string, url: string, params: QueryParams = {})
   const address = isAbsoluteUrl(url) ? url : `${baseURL}${url.startsWith('/') ? '' : '/'}${url}`;
   const query = Object.entries(params)
     .flatMap(([name, value]) => parametersOf(name, value))
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
+    .map(([name, value]) => `${encodePercent(name)}=${encodePercent(value)}`)
     .join('&');
   if (query === '') return address;
   return `${address}${address.includes('?') ? '&' : '?'}${query}`;

@@ -70,6 +70,13 @@ test('a long loop yields after each chunk and can be stopped between two', () =>
   stop();
   jest.runAllTimers();
   expect(seen).toHaveLength(28);
+
+  const stopItself: () => void = runChunked(items, (item) => {
+    seen.push(item);
+    stopItself();
+  });
+  jest.runAllTimers();
+  expect(seen).toHaveLength(36);
 });
 
 test('who is out of reach is asked less and less, and at once after a change', async () => {

@@ -34,11 +34,16 @@ export function runChunked<T>(
 ): CancelTask {
   const size = Math.max(1, chunkSize);
   let next = 0;
+  let isCancelled = false;
   const runChunk = () => {
     items.slice(next, next + size).forEach((item, offset) => fn(item, next + offset));
     next += size;
-    if (next < items.length) timer = setTimeout(runChunk, Math.max(0, yieldMs));
+    if (next < items.length && !isCancelled) timer = setTimeout(runChunk, Math.max(0, yieldMs));
   };
   let timer = setTimeout(runChunk, 0);
-  return () => clearTimeout(timer);
+  return () => {
+    // `fn` itself may call the run off, before the next timer is there.
+    isCancelled = true;
+    clearTimeout(timer);
+  };
 }

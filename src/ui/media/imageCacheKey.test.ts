@@ -6,6 +6,8 @@ test('a cache key joins what is there, safely', () => {
     'public:x%20y:2025-03-01T08%3A30%3A00.000Z',
   );
   expect(buildAppImageCacheKey('public', ' ')).toBe('public:');
+  // A name that somebody has cut in the middle of an emoji.
+  expect(buildAppImageCacheKey('public', 'Mei\uD83D')).toBe('public:Mei%EF%BF%BD');
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import type { ImageProps, ImageSource } from 'expo-image';
+import { encodePercent } from '@/core/util/percentEncoding';
 
 /**
  * The name under which a picture is cached: whose it is, what it shows, and last a version that changes only when the
@@ -7,7 +8,7 @@ import type { ImageProps, ImageSource } from 'expo-image';
 export const buildAppImageCacheKey = (...parts: (string | number | null | undefined)[]) =>
   parts
     .filter((part) => part !== null && part !== undefined && part !== '')
-    .map((part) => encodeURIComponent(String(part).trim()))
+    .map((part) => encodePercent(String(part).trim()))
     .join(':');
 
 /** An image address without what changes from call to call, such as a signature. */
