@@ -60,7 +60,8 @@ export default function AppPhoneInput({
   const height = useFieldHeight();
   const callingCode = `+${getCallingCode(countryCode)}`;
 
-  const edit = (text: string) => {
+  const edit = (typed: string) => {
+    const text = typed.replace(DIRECTION_MARKS, '');
     const number = namesItsCountry(text) ? parsePhoneNumber(text, countryCode) : undefined;
     if (!number || !isAliyunSmsCountry(number.countryCode)) return onChangeText(text);
     onChangeCountry(number.countryCode);
@@ -109,6 +110,9 @@ export default function AppPhoneInput({
     </View>
   );
 }
+
+/** An iPhone's contacts copy a number between two of them. Nobody sees them, but no number is valid with them. */
+const DIRECTION_MARKS = /[\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
 
 const namesItsCountry = (text: string) => /^(\+|00)/.test(text.trim());
 

@@ -7,6 +7,7 @@ import { useFieldBox } from '@/ui/controls/fieldBox';
 import { TextField } from '@/ui/controls/TextField';
 import { useIsNarrowForm } from '../formSize';
 import AppPhoneInput from '../phone/AppPhoneInput';
+import { readCode } from './accountForms';
 import type { AccountEntryState } from './useAccountEntry';
 
 interface IdentifierFieldProps {
@@ -55,7 +56,7 @@ function PhoneField({ entry, isLocked = false, isBusy }: IdentifierFieldProps) {
 
 interface CodeFieldProps {
   entry: AccountEntryState;
-  /** A pasted "123 456" loses its blank, and whatever else is no digit. */
+  /** Whatever is no digit never shows. */
   digitsOnly?: boolean;
   onSubmit?: () => void;
 }
@@ -85,11 +86,8 @@ export function CodeField({ entry, digitsOnly = false, onSubmit }: CodeFieldProp
         placeholder={getTranslation('me:login.codePlaceholder')}
         keyboardType="number-pad"
         autoComplete="one-time-code"
-        maxLength={digitsOnly ? undefined : CODE_LENGTH}
         value={entry.code}
-        onChangeText={(text) =>
-          entry.setCode(digitsOnly ? text.replace(/\D/g, '').slice(0, CODE_LENGTH) : text)
-        }
+        onChangeText={(text) => entry.setCode(readCode(text, digitsOnly))}
         onSubmit={onSubmit}
         right={!isNarrow && send}
       />
@@ -97,8 +95,6 @@ export function CodeField({ entry, digitsOnly = false, onSubmit }: CodeFieldProp
     </View>
   );
 }
-
-export const CODE_LENGTH = 6;
 
 const styles = StyleSheet.create({
   code: { gap: 10 },

@@ -5,6 +5,8 @@ import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { PAPER_TEXT } from '@/ui/theme/Colors';
+import Typography from '@/ui/theme/Typography';
 import AliyunCaptchaModal from '../captcha/AliyunCaptchaModal';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { CodeField, IdentifierField } from './AccountFields';
@@ -86,6 +88,11 @@ export default withNumberingPlans(function ResetPassword() {
         >
           {getTranslation('me:login.resetPasswordSubmit')}
         </Button>
+        {type === 'email' && !isLocked && (
+          <Typography variant="b3" color={PAPER_TEXT}>
+            {getTranslation('me:login.unregisteredEmailHint')}
+          </Typography>
+        )}
       </View>
       <AgreementDialog agreement={agreement} onAgree={() => void handleResetPassword()} />
       <AliyunCaptchaModal {...entry.captcha} />

@@ -1,4 +1,5 @@
 import {
+  readCode,
   readPasswordReset,
   readSignIn,
   readTarget,
@@ -27,6 +28,13 @@ test.each([
   ['a b@example.com', undefined],
   ['@example.com', undefined],
 ])('codes for %p go to %p', (text, value) => expect(readTarget('email', text, 'CN')?.value).toBe(value));
+
+test.each([
+  [' 123456', '123456'],
+  ['123 456', '123456'],
+  ['1234567', '123456'],
+  ['12 ', '12 '],
+])('of the code %p the field keeps %p', (text, kept) => expect(readCode(text)).toBe(kept));
 
 describe('signing in', () => {
   test.each<[string, AccountEntry, 'code' | 'password', string, unknown]>([

@@ -8,6 +8,11 @@ import { toInternationalPhoneNumber } from '../phoneNumber';
 export type IdentifierType = 'phone' | 'email';
 
 export const PASSWORD_MIN_LENGTH = 8;
+export const CODE_LENGTH = 6;
+
+/** What a code field keeps of a text. Blanks that were copied along must not push out the last digits. */
+export const readCode = (text: string, digitsOnly = false): string =>
+  (digitsOnly || text.length > CODE_LENGTH ? text.replace(/\D/g, '') : text).slice(0, CODE_LENGTH);
 
 /** Where codes for a typed number or address go. */
 export function readTarget(
