@@ -123,6 +123,13 @@ test.each([
   expect(pillars(moment, settings)).toBe(expected);
 });
 
+test('who knows the term in force hands it over with the rules', () => {
+  const value = new SixtyCycleTime(at('1984-01-31 23:30'), new SolarTerm(1984, 0), true, () => 0);
+  expect(value.getName()).toBe('癸亥乙丑甲子丙子');
+  // In China it is 23:18.
+  expect(show(value.nextStart({ pillarCount: 2 }).datetime)).toBe('1984-02-04 15:18');
+});
+
 describe('periods', () => {
   test.each([
     ['1984-01-31 12:00', 4, false, '1984-01-31 13:00'],

@@ -56,26 +56,18 @@ export interface MinorFortuneStart {
 /** The four pillars of a civil date-time. */
 export class SixtyCycleTime {
   readonly solarTerm: SolarTerm;
-  readonly dayAtMidnight: boolean;
-  readonly south: boolean;
-  readonly timeOffsetAt: TimeOffsetAt;
   readonly sixtyCycles: readonly [year: SixtyCycle, month: SixtyCycle, day: SixtyCycle, hour: SixtyCycle];
 
   /** The term has to be the one in force at the date-time; `fromDatetime` finds it. */
   constructor(
     readonly datetime: Datetime,
     solarTerm: SolarTerm,
-    {
-      timeOffsetAt = defaultTimeOffsetAt,
-      dayAtMidnight = false,
-      south = solarTerm.south,
-    }: PillarSettings = {},
+    readonly dayAtMidnight = false,
+    readonly timeOffsetAt: TimeOffsetAt = defaultTimeOffsetAt,
+    readonly south = solarTerm.south,
   ) {
     this.solarTerm =
       south === solarTerm.south ? solarTerm : new SolarTerm(solarTerm.year, solarTerm.index, { south });
-    this.dayAtMidnight = dayAtMidnight;
-    this.south = south;
-    this.timeOffsetAt = timeOffsetAt;
 
     const opening = SolarTerm.openingIndex(south);
     const year = yearPillar(solarTerm.index < opening ? solarTerm.year - 1 : solarTerm.year);
@@ -89,18 +81,25 @@ export class SixtyCycleTime {
     ];
   }
 
-  static fromDatetime({ datetime, ...settings }: { datetime: Datetime } & PillarSettings): SixtyCycleTime {
-    const { timeOffsetAt = defaultTimeOffsetAt, south = false } = settings;
-    return new SixtyCycleTime(datetime, findTermInForce(datetime, timeOffsetAt, south), settings);
+  static fromDatetime({
+    datetime,
+    timeOffsetAt = defaultTimeOffsetAt,
+    dayAtMidnight,
+    south = false,
+  }: { datetime: Datetime } & PillarSettings): SixtyCycleTime {
+    const solarTerm = findTermInForce(datetime, timeOffsetAt, south);
+    return new SixtyCycleTime(datetime, solarTerm, dayAtMidnight, timeOffsetAt);
   }
 
   /** The value at the local start of a term. */
   static fromSolarTerm({
     solarTerm,
-    ...settings
+    timeOffsetAt = defaultTimeOffsetAt,
+    dayAtMidnight,
+    south,
   }: { solarTerm: SolarTerm } & PillarSettings): SixtyCycleTime {
-    const { timeOffsetAt = defaultTimeOffsetAt } = settings;
-    return new SixtyCycleTime(localStart(solarTerm, timeOffsetAt), solarTerm, settings);
+    const datetime = localStart(solarTerm, timeOffsetAt);
+    return new SixtyCycleTime(datetime, solarTerm, dayAtMidnight, timeOffsetAt, south);
   }
 
   /** Cuts a stretch of time: the value at its start, then one at the start of every period that begins inside. */
@@ -172,7 +171,9 @@ export class SixtyCycleTime {
       if (start >= end || start < from.toUtcTimestamp()) continue;
       if (start >= to.toUtcTimestamp()) break;
       found.push(
-        start === opensAt ? opening : new SixtyCycleTime(Datetime.fromTimestamp(start, 0), term, settings),
+        start === opensAt
+          ? opening
+          : new SixtyCycleTime(Datetime.fromTimestamp(start, 0), term, dayAtMidnight, timeOffsetAt),
       );
     }
     return found;
@@ -193,7 +194,8 @@ export class SixtyCycleTime {
     const next =
       pillarCount === 3 ? nextDay : Math.min(nextDay, startOfDoubleHour(doubleHourNumber(timestamp) + 1));
     if (nextMonth.datetime.toUtcTimestamp() <= next) return nextMonth;
-    return new SixtyCycleTime(Datetime.fromTimestamp(next, 0), this.solarTerm, this.settings);
+    const datetime = Datetime.fromTimestamp(next, 0);
+    return new SixtyCycleTime(datetime, this.solarTerm, this.dayAtMidnight, this.timeOffsetAt);
   }
 
   getSixtyCycles(): [year: SixtyCycle, month: SixtyCycle, day: SixtyCycle, hour: SixtyCycle] {

@@ -41,7 +41,13 @@ export function createStandardTimeOffsetAt(timezone?: string): TimeOffsetAt {
 }
 
 /** True solar time of a meridian. The zone that a birth time was written in makes no difference to it. */
-export function createTrueSolarTermTimeOffsetAt({ longitude }: { longitude: number }): TimeOffsetAt {
+export function createTrueSolarTermTimeOffsetAt({
+  longitude,
+}: {
+  longitude: number;
+  timezone?: string;
+  utcOffset?: number;
+}): TimeOffsetAt {
   return createTimeOffsetAt({ longitude, useEot: true });
 }
 

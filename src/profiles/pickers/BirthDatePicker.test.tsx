@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { createRef, useEffect, useState } from 'react';
 import { createLookup } from '@/i18n/textLookup';
+import { backButton } from '@/platform/backButton';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import type { BirthDateType, BirthDetails } from '../types';
@@ -130,9 +131,15 @@ test('pillars from elsewhere lead to their times in the sheet', () => {
   expect(screen.getByText('Four Pillars 戊寅 己未 己卯 **')).toBeTruthy();
   expect(screen.getByText('1998-07-31 Birth time unknown')).toBeTruthy();
 
+  // The sheet was left on another tab.
+  press('Birth time Four Pillars 戊寅 己未 己卯 ** 1998-07-31 Birth time unknown');
+  openTab('Lunar');
+  act(() => void backButton.press());
   // The time belongs to its pillars: others don't inherit it.
   act(() => picker.current?.updateSizhuTime({ yearGanZhi: '甲辰', monthGanZhi: '丙寅', dayGanZhi: '戊戌' }));
   expect(form.details.bazi.solarTime).toBeUndefined();
+  act(() => picker.current?.openCalendarModal());
+  expect(screen.getByRole('button', { name: 'Year 辰' })).toBeSelected();
 });
 
 test('pillars are entered one after the other, survive another tab, and must be complete and possible', () => {

@@ -50,7 +50,7 @@ export default function BirthDatePicker({
     updateSolarTime: (time) => changeDate('solar', time),
     updateLunarTime: (time) => changeDate('lunar', time),
     updateSizhuTime(ganzhiTime) {
-      sheet.current?.forgetPillars();
+      sheet.current?.turnToPillars();
       const formatedSolarTime = getGanzhiParts(ganzhiTime).join(' ');
       // Without the time that was chosen before: it would belong to another chart.
       onChangeDetails({ ...details, bazi: { ganzhiTime, formatedSolarTime } });

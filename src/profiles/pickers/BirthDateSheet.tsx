@@ -20,8 +20,8 @@ import SolarDatePicker, { type SolarDatePickerHandle } from './SolarDatePicker';
 
 export interface BirthDateSheetHandle {
   open(at?: { atFirstStep?: boolean }): void;
-  /** Drops characters that were entered but not confirmed. */
-  forgetPillars(): void;
+  /** Pillars came from elsewhere: the sheet opens on them, whatever was entered or looked at in it before. */
+  turnToPillars(): void;
 }
 
 interface BirthDateSheetProps {
@@ -72,7 +72,10 @@ export function BirthDateSheet({
       setIsDone(false);
       setIsVisible(true);
     },
-    forgetPillars: () => setDraft(null),
+    turnToPillars() {
+      setDraft(null);
+      setTab('sizhu');
+    },
   }));
   const close = () => {
     setIsVisible(false);
