@@ -2,9 +2,14 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { TrackingService } from '@/analytics/TrackingService';
 import { clipboard } from '@/platform/clipboard';
 import type { Profile } from '@/profiles/types';
+import { answerByHand } from '@/testing/answerByHand';
 import { PhoneScreen } from '@/testing/PhoneScreen';
+import { OverlayHost } from '@/ui/overlay/OverlayHost';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { AiPersonInformation } from './AiPersonInformation';
+import { saveProfile } from './saveProfile';
+
+jest.mock('./saveProfile');
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
@@ -33,4 +38,44 @@ test('a prompt counts as copied once it is', async () => {
   expect(count).not.toHaveBeenCalled();
   await copy();
   expect(count).toHaveBeenCalledWith('BOARD_CLICK_COPY_PROMPT', expect.anything());
+});
+
+test('a late answer closes only the sheet that was saved, not the next one', async () => {
+  const profile = { id: 'lan', nickname: 'Lan', solarTime: { year: 1990, month: 5, day: 17 } } as Profile;
+  const server = answerByHand<Parameters<typeof saveProfile>, Profile>();
+  jest.mocked(saveProfile).mockImplementation(server.call);
+  render(
+    <PhoneScreen>
+      <OverlayHost>
+        <AiPersonInformation data={profile} setDetails={() => {}} />
+      </OverlayHost>
+    </PhoneScreen>,
+  );
+  const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
+  const press = async (name: string) => {
+    fireEvent.press(screen.getByRole('button', { name }));
+    await settle();
+  };
+  const answerSave = async () => {
+    await act(async () => server.answer(profile));
+    await settle();
+  };
+  const NAME = 'dashboard:editInfo.name';
+  const saveAs = async (nickname: string) => {
+    await press('dashboard:editInfo.title');
+    fireEvent.changeText(screen.getByLabelText(NAME), nickname);
+    await settle();
+    await press('global:buttons.save');
+  };
+
+  await saveAs('Lan Li');
+  await press('global:buttons.cancel');
+  await press('dashboard:editInfo.title');
+  await answerSave();
+  expect(screen.getByLabelText(NAME)).toBeOnTheScreen();
+
+  await press('global:buttons.cancel');
+  await saveAs('Lan Li');
+  await answerSave();
+  expect(screen.queryByLabelText(NAME)).toBeNull();
 });

@@ -19,6 +19,7 @@ import { OncePressable } from '@/ui/overlay/OncePressable';
 import { SheetAction } from '@/ui/overlay/SheetAction';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useLatest } from '@/ui/util/useLatest';
 import { BIRTH_SWITCHES, type BirthSwitch } from './birthSwitches';
 import { EditAdvancedSwitchRow } from './EditAdvancedSwitchRow';
 import { EditRow } from './EditRow';
@@ -47,9 +48,14 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
   const [edit, setEdit] = useState(begin);
   const [isSaving, setIsSaving] = useState(false);
   const [wasVisible, setWasVisible] = useState(visible);
+  const [opening, setOpening] = useState(0);
+  const latestOpening = useLatest(opening);
   if (visible !== wasVisible) {
     setWasVisible(visible);
-    if (visible) setEdit(begin);
+    if (visible) {
+      setEdit(begin);
+      setOpening(opening + 1);
+    }
   }
   const change = (changes: Partial<ProfileEdit>) => setEdit((current) => ({ ...current, ...changes }));
   const isChanged = isEdited(profile, edit);
@@ -64,7 +70,8 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
     setIsSaving(true);
     try {
       setDetails(await saveProfile(profile, edit));
-      onClose();
+      // Whoever has closed the sheet meanwhile may be writing in the next one.
+      if (latestOpening.current === opening) onClose();
       trackEvent(TRACKING_EVENTS.BOARD_CLICK_EDIT_SAVE, { page });
     } catch (error) {
       // The sheet stays, with all that was entered.

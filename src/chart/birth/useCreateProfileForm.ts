@@ -83,8 +83,8 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
       else if (found.time) picker.current?.updateSolarTime(found.time);
       if (found.pillars) {
         picker.current?.updateSizhuTime(found.pillars);
-        // Pillars come round again: the user says which time is meant.
-        picker.current?.openCalendarModal();
+        // Pillars come round again: the user says which time is meant. Whoever has left the form does so later.
+        if (navigation.isFocused()) picker.current?.openCalendarModal();
       }
       // Of a date that doesn't exist nobody knows what was meant.
       const lacksDate = (data.type === 'solar' || data.type === 'lunar') && !found.time;

@@ -111,12 +111,13 @@ test('offers a retry after a failure, and leaves the page of a profile that is a
   expect(leave).toHaveBeenCalledTimes(1);
 });
 
-test('has reports written and mended for the profile that is shown, and pays once when an answer is lost', async () => {
+test('has reports written and mended for the profile that is shown, once, also when the answer is lost', async () => {
   const statuses = () =>
     page.reports.state.getState().reports.map(({ type, version }) => `${type} ${version.status}`);
   await page.load(ids.小龙!);
   const [failed] = page.reports.state.getState().reports;
   const wanted = { reportId: failed!.id, reportVersionId: failed!.version.id };
+  await fault('/rest/reports/fix', { lost: true, times: 1 });
   await page.reports.handleFixReport(wanted);
   expect(statuses()).toEqual(['PERSONALITY PROCESSING']);
   await page.reports.handleFixReport(wanted);
@@ -129,7 +130,7 @@ test('has reports written and mended for the profile that is shown, and pays onc
   );
   await fault(creating, { lost: true });
   await page.reports.handleGenerateReport({ free: false, types: ['YEAR2026'] });
-  expect(await calls(creating)).toBe(2);
+  expect([statuses().at(-1), await calls(creating)]).toEqual(['YEAR2026 PROCESSING', 2]);
 
   // The answer comes when somebody else is shown.
   await fault('/rest/reports/create-free-personality-report', { delay: 200 });

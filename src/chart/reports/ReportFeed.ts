@@ -1,6 +1,7 @@
 // The reports of the profile that a dashboard shows. While one is being written and somebody looks, the server is asked
 // for news. Every answer belongs to the profile that it was asked for: it is dropped once another one is shown.
 import { createStore } from 'zustand/vanilla';
+import { settleSentOnce } from '@/core/http/sentOnce';
 import { throttle } from '@/core/util/Helpers';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
 import i18n from '@/i18n/i18n';
@@ -10,6 +11,7 @@ import { usePollingTask as createPoller } from '@/ui/util/usePollingTask';
 import { createFreeReports } from './api/createFreeReports';
 import { createReports } from './api/createReports';
 import { fixReport } from './api/fixReport';
+import type { ReportAnswer } from './api/requestReports';
 import { searchReports, type ReportSearchAnswer } from './api/searchReports';
 import {
   DEEP_REPORT_REQUEST,
@@ -114,10 +116,20 @@ export class ReportFeed {
   /** Fails as the request fails: the view then offers the same again. */
   readonly handleFixReport = async (request: ReportFixRequest): Promise<void> => {
     const { profileId } = this.state.getState();
-    const isBegun = (await fixReport(request)).data?.result === true;
-    if (isBegun) await this.followUp(profileId);
+    const answer = await settleSentOnce(
+      `report fix ${request.reportVersionId}`,
+      () => fixReport(request),
+      () => this.findMended(request),
+    );
+    if (answer.data?.result === true) await this.followUp(profileId);
     else complain();
   };
+
+  private async findMended({ reportId }: ReportFixRequest): Promise<ReportAnswer | undefined> {
+    const answer = await this.search();
+    const report = answer?.data?.results?.find(({ id }) => id === reportId);
+    return report && report.version.status !== 'FAILED' ? { code: 1, data: { result: true } } : undefined;
+  }
 
   /** Shows what was begun, unless the user has gone on to somebody else. */
   private async followUp(profileId: string | null): Promise<void> {

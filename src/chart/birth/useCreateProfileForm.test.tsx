@@ -1,0 +1,60 @@
+import { act, fireEvent } from '@testing-library/react-native';
+import { router, Stack } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { Text } from 'react-native';
+import { getBirth } from '@/profiles/api/getBirth';
+import { searchProfiles } from '@/profiles/api/searchProfiles';
+import type { BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
+import { answerByHand } from '@/testing/answerByHand';
+import { PhoneScreen } from '@/testing/PhoneScreen';
+import { useCreateProfileForm } from './useCreateProfileForm';
+
+jest.mock('@/profiles/api/getBirth');
+jest.mock('@/profiles/api/searchProfiles');
+
+const picker: jest.Mocked<BirthDatePickerHandle> = {
+  openCalendarModal: jest.fn(),
+  updateSolarTime: jest.fn(),
+  updateLunarTime: jest.fn(),
+  updateSizhuTime: jest.fn(),
+};
+
+/** The first press writes a text, the others have it read. */
+function Form() {
+  const { pasteText, setPasteText, handleSmartRecognition } = useCreateProfileForm({ current: picker });
+  return (
+    <Text onPress={() => (pasteText ? handleSmartRecognition() : setPasteText('庚午 辛巳 壬午'))}>form</Text>
+  );
+}
+
+test('pillars that are recognised late open nothing over another screen', async () => {
+  const server = answerByHand<Parameters<typeof getBirth>, Awaited<ReturnType<typeof getBirth>>>();
+  jest.mocked(getBirth).mockImplementation(server.call);
+  jest.mocked(searchProfiles).mockRejectedValue({ message: 'offline' });
+  jest.spyOn(console, 'error').mockImplementation();
+  const screen = renderRouter(
+    { _layout: () => <Stack />, index: Form, list: () => <Text>list</Text> },
+    { wrapper: PhoneScreen },
+  );
+  const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
+  const recognise = async () => {
+    fireEvent.press(screen.getByText('form'));
+    await settle();
+  };
+  const answer = async () => {
+    const params = { yearGanZhi: '庚午', monthGanZhi: '辛巳', dayGanZhi: '壬午' };
+    server.answer({ code: 1, data: { type: 'sizhu', params } });
+    await settle();
+  };
+
+  fireEvent.press(screen.getByText('form'));
+  await recognise();
+  await answer();
+  expect(picker.openCalendarModal).toHaveBeenCalledTimes(1);
+
+  await recognise();
+  act(() => router.push('/list'));
+  await answer();
+  expect(picker.updateSizhuTime).toHaveBeenCalledTimes(2);
+  expect(picker.openCalendarModal).toHaveBeenCalledTimes(1);
+});
