@@ -14,6 +14,7 @@ import { FortuneYears } from './luck/FortuneYears';
 import { useLuckLists } from './luck/useLuckLists';
 
 jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true }) }));
+jest.mock('expo-router', () => ({ useRouter: jest.fn(), useNavigation: jest.fn() }));
 jest.mock('@/ui/paging/Gradually', () => ({ Gradually: ({ children }: { children: unknown }) => children }));
 jest.mock('@/rich-text/MarkdownCustom', () => {
   const { Text } = jest.requireActual<typeof import('react-native')>('react-native');

@@ -122,7 +122,9 @@ function MoreOfTheGuide() {
       <GuideHeading text={`${GUIDE}.poem.title`} />
       <GuideText text={`${GUIDE}.poem.content`} />
       <View style={styles.notice}>
-        <Text style={styles.noticeText}>{getTranslation(`${GUIDE}.notice.content`)}</Text>
+        <MarkdownCustom style={{ text: styles.noticeText, strong: styles.noticeText }}>
+          {getTranslation(`${GUIDE}.notice.content`)}
+        </MarkdownCustom>
       </View>
     </>
   );

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { basicInfoOf } from '../../../backend/chart/basicInfo';
 import { readChart } from '../../../backend/chart/chart';
 import { sayIn } from '../../../backend/chart/words';
@@ -22,7 +22,8 @@ import AiYinYang from './AiYinYang';
 jest.mock('@/rich-text/MarkdownCustom', () => {
   const { Text } = jest.requireActual<typeof import('react-native')>('react-native');
   const { TextEnum } = jest.requireActual<typeof import('@/rich-text/textStyles')>('@/rich-text/textStyles');
-  return { __esModule: true, default: Text, TextEnum };
+  const withoutMarks = ({ children }: { children: string }) => <Text>{children.replaceAll('**', '')}</Text>;
+  return { __esModule: true, default: withoutMarks, TextEnum };
 });
 
 const CARDS = [
@@ -54,4 +55,19 @@ test.each(Object.values(LanguageEnum))('every card has all its texts in "%s"', a
     screen.unmount();
   }
   expect(complain.mock.calls).toEqual([]);
+});
+
+test.each(Object.values(LanguageEnum))('no guide shows marks of its markup in "%s"', async (language) => {
+  await loadTranslation(language);
+  for (const Card of CARDS) {
+    render(
+      <PhoneScreen language={language} getTranslation={createLookup(language)}>
+        <Card data={profileBornIn(1984, mapSupportedLangsToLocale[language])} onChangeTipProps={jest.fn()} />
+      </PhoneScreen>,
+    );
+    const [, guide] = screen.queryAllByRole('button');
+    if (guide) fireEvent.press(guide);
+    expect(screen.queryAllByText(/\*\*/).length).toBe(0);
+    screen.unmount();
+  }
 });

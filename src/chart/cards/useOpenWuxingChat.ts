@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
 import { QUILMAR_WUXING_AGENT_ID } from '@/chat/engine/AgentIds';
 import { resolveChatAgent } from '@/chat/engine/resolveChatAgent';
@@ -11,6 +12,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 export function useOpenWuxingChat() {
   const openAgentChat = useOpenAgentChat();
   const { getTranslation } = useTranslation();
+  const navigation = useNavigation();
   const isRunning = useRef(false);
   const [isOpening, setIsOpening] = useState(false);
 
@@ -22,17 +24,20 @@ export function useOpenWuxingChat() {
       const agent = await resolveChatAgent(QUILMAR_WUXING_AGENT_ID);
       if (!agent) throw new Error('There is no agent for the five elements');
       const hasGender = profile.gender === 0 || profile.gender === 1;
-      openAgentChat({
-        ...agent,
-        threadId: '',
-        newChat: true,
-        source: 'shortcut',
-        content: '',
-        ...(hasGender && { initialProfile: { ...profile } }),
-      });
+      // One that comes late must not move people off the screen that they have gone to.
+      if (navigation.isFocused()) {
+        openAgentChat({
+          ...agent,
+          threadId: '',
+          newChat: true,
+          source: 'shortcut',
+          content: '',
+          ...(hasGender && { initialProfile: { ...profile } }),
+        });
+      }
     } catch (error) {
       logFailure('打开五行智能体失败:', error);
-      ToastManager.show(getTranslation('newHome:quickActions.agentLoadError'));
+      if (navigation.isFocused()) ToastManager.show(getTranslation('newHome:quickActions.agentLoadError'));
     }
     isRunning.current = false;
     setIsOpening(false);

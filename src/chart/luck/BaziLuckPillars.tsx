@@ -77,6 +77,7 @@ export function BaziLuckPillars({
       />
       <BaziLuckPillarsTable
         titleKey={title('liuNian')}
+        within={selectedDaYun}
         {...marked(years.findIndex(({ liunian }) => liunian.year === selectedLiuNian?.liunian.year))}
         onItemSelect={pick(years, (year) => onSelect('liuNian', year))}
         list={years.map(({ liunian, sixtyCycle }) => (
@@ -90,6 +91,7 @@ export function BaziLuckPillars({
       {liuYueList.length > 0 && selectedLiuNian && (
         <BaziLuckPillarsTable
           titleKey={title('liuYue')}
+          within={selectedLiuNian}
           {...marked(liuYueList.findIndex((month) => isSameMonth(month, selectedLiuYue)))}
           onItemSelect={pick(liuYueList, (month) => onSelect('liuYue', month))}
           list={liuYueList.map((month) => (
@@ -104,6 +106,7 @@ export function BaziLuckPillars({
       {liuRiList.length > 0 && selectedLiuYue && (
         <BaziLuckPillarsTable
           titleKey={title('liuRi')}
+          within={selectedLiuYue}
           {...marked(liuRiList.findIndex((day) => isSameDay(day, selectedLiuRi)))}
           onItemSelect={pick(liuRiList, (day) => onSelect('liuRi', day))}
           list={liuRiList.map((day) => (
@@ -123,6 +126,7 @@ export function BaziLuckPillars({
       {liuShiList.length > 0 && selectedLiuRi && (
         <BaziLuckPillarsTable
           titleKey={title('liuShi')}
+          within={selectedLiuRi}
           {...marked(liuShiList.findIndex((hours) => isSameSlot(hours, selectedLiuShi)))}
           onItemSelect={pick(liuShiList, (hours) => onSelect('liuShi', hours))}
           list={liuShiList.map((hours) => (

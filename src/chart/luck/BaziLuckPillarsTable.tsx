@@ -8,6 +8,8 @@ import { useTheme } from '@/ui/theme/ThemeContext';
 import { usePageWidth } from '../pageWidth';
 
 interface BaziLuckPillarsTableProps {
+  /** The period that these are parts of. With another one the strip leaves the place that it was pulled to. */
+  within?: object | null;
   list: readonly ReactNode[];
   selectedIndex?: number;
   /** Brought into view while nothing is selected. */
@@ -21,6 +23,7 @@ interface BaziLuckPillarsTableProps {
 
 /** A titled strip of periods. The chosen one comes to the middle. */
 export function BaziLuckPillarsTable({
+  within,
   list,
   selectedIndex,
   scrollIndex,
@@ -41,7 +44,7 @@ export function BaziLuckPillarsTable({
 
   useEffect(() => {
     if (offset !== undefined) strip.current?.scrollTo({ x: offset, animated });
-  }, [animated, offset, selectedIndex]);
+  }, [animated, offset, selectedIndex, within]);
 
   return (
     <View

@@ -1,4 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { basicInfoOf } from '../../../backend/chart/basicInfo';
 import { readChart } from '../../../backend/chart/chart';
 import { sayIn } from '../../../backend/chart/words';
@@ -158,4 +159,19 @@ test('the strips keep their place for a new choice only, or the page would jump 
   expect(mockHold).not.toHaveBeenCalled();
   fireEvent.press(screen.getByText('2028'));
   expect(mockHold).toHaveBeenCalledTimes(1);
+});
+
+test('the years of another decade are shown from their beginning, wherever the strip was pulled to', async () => {
+  jest.mocked(getLuckCycles).mockResolvedValue({ code: 1, data: { results: [] } });
+  const text = await open(profileBornIn(1984), 'en');
+  const strip = (level: string) => within(screen.getByLabelText(text(`dashboard:fortuneYear.${level}`)));
+  const chooseDecade = (place: number) => fireEvent.press(strip('daYun').getAllByRole('radio')[place]!);
+  chooseDecade(7);
+  await settle();
+  const layout = { x: 0, y: 0, width: 60, height: 90 };
+  fireEvent(strip('liuNian').getAllByRole('radio')[0]!, 'layout', { nativeEvent: { layout } });
+  const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo').mockReset();
+  chooseDecade(8);
+  expect(scrollTo).toHaveBeenCalledTimes(1);
+  await settle();
 });
