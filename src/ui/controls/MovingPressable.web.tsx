@@ -3,6 +3,7 @@ import {
   StyleSheet,
   View,
   type GestureResponderEvent,
+  type PressableProps,
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
@@ -52,7 +53,7 @@ export function MovingPressable({
 }
 
 /** A browser's own button tells of clicks and keys by itself: all that a `Pressable` adds would only slow a page down. */
-const isPlainButton = (props: Omit<MovingPressableProps, 'style'>): boolean =>
+const isPlainButton = (props: PressableProps): boolean =>
   props.accessibilityRole === 'button' &&
   !props.role &&
   !props.onLongPress &&
