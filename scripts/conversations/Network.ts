@@ -15,7 +15,9 @@ const FINE: Weather = { delayMs: () => 20, losesRequest: () => false, losesAnswe
 /** Between the app and the server in this process. */
 export class Network {
   weather = FINE;
-  isThere = true;
+  /** The phone notices it. */
+  onReturn = () => {};
+  private isUp = true;
   /** What was asked on each path, in the order in which it left the phone. */
   readonly sent: { path: string; body: string }[] = [];
   private app = new AbortController();
@@ -25,6 +27,16 @@ export class Network {
     private readonly time: FastTime,
     private readonly answer: Answer,
   ) {}
+
+  get isThere(): boolean {
+    return this.isUp;
+  }
+
+  set isThere(isThere: boolean) {
+    const isBack = isThere && !this.isUp;
+    this.isUp = isThere;
+    if (isBack) this.onReturn();
+  }
 
   clear(): void {
     this.weather = FINE;
@@ -38,6 +50,7 @@ export class Network {
 
   /** The app has ended, and its connections with it. Nobody is there to hear of it. */
   forgetApp(): void {
+    this.onReturn = () => {};
     this.app.abort();
     this.app = new AbortController();
   }

@@ -40,6 +40,12 @@ export class Phone {
     this.appState = 'active';
     this.app.device.appState = () => this.appState;
     this.app.networkReturn.isAwaited = async () => !this.network.isThere;
+    const listeners = new Set<() => void>();
+    this.app.networkReturn.listen = (listener) => {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    };
+    this.network.onReturn = () => [...listeners].forEach((listener) => listener());
     this.app.registerSignOut();
     this.app.connectApiService();
     await this.app.useAuthStore.getState().initAuthState();

@@ -160,6 +160,18 @@ test('after a start without a network, the home screen loads as soon as there is
   await until(() => has('heading', 'Recent Conversations'), 3000);
 });
 
+test('a conversation that was opened without a network is whole once there is one', async () => {
+  await asMei();
+  await open('/home/chat');
+  await press('button', /^Reading of Jun/);
+  await back();
+  await setOnline(false);
+  await press('button', /^Reading of Jun/);
+  await pass(10_000);
+  await setOnline(true);
+  for (const thing of ['Jun', "Jun's Bazi Chart", 'Name a child']) await until(() => has('button', thing));
+});
+
 test('who returns home after feedback finds no second home on top of the first', async () => {
   await asMei();
   await open('/me/settings/feedback');

@@ -1,16 +1,18 @@
 import { useLayoutEffect, useState, type RefObject } from 'react';
 import type { Profile } from '@/profiles/types';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { requestProfile } from './profileRequestCache';
 
-/** By profile id; `null` when there is none, or none could be had. */
+/** By profile id; `null` when there is none. */
 export type ProfileResources = Map<string, Profile | null>;
 
-/** Nothing while the profile is being looked up. */
+/** Nothing while the profile is being looked up, and `null` when it can't be had. */
 export function useProfileResource(
   id: string,
   cacheRef?: RefObject<ProfileResources>,
 ): Profile | null | undefined {
   const [found, setFound] = useState<{ id: string; profile: Profile | null }>();
+  const [attempt, setAttempt] = useState(0);
   // What is known is there with the first picture: a list doesn't jump.
   useLayoutEffect(() => {
     const cache = cacheRef?.current;
@@ -22,12 +24,15 @@ export function useProfileResource(
     let isShown = true;
     void requestProfile(id).then((profile) => {
       if (!isShown) return;
-      cache?.set(id, profile);
+      // Without a network nobody is known to be missing.
+      if (profile) cache?.set(id, profile);
       setFound({ id, profile });
     });
     return () => {
       isShown = false;
     };
-  }, [cacheRef, id]);
-  return found?.id === id ? found.profile : undefined;
+  }, [cacheRef, id, attempt]);
+  const profile = found?.id === id ? found.profile : undefined;
+  useRetryOnReturn(!profile, () => setAttempt(attempt + 1));
+  return profile;
 }

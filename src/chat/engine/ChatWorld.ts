@@ -11,6 +11,8 @@ export interface ChatWorld {
   /** "active", "inactive" or "background". */
   appState(): string;
   onAppStateChange(listener: () => void): () => void;
+  /** The device is in a network again. */
+  onNetworkReturn(listener: () => void): () => void;
   /** The device knows that nothing can leave it. */
   isOffline(): Promise<boolean>;
   /** Empty while nobody is signed in. */
@@ -34,21 +36,26 @@ export const chatWorld: ChatWorld = {
   },
   appState: () => device.appState(),
   onAppStateChange: (listener) => appStateEvents.listen(listener),
+  onNetworkReturn: (listener) => networkReturn.listen(listener),
   isOffline: () => networkReturn.isAwaited(),
   userId: () => useUserStore.getState().userInfo?.id ?? '',
 };
 
-/** Hears when the app comes back to the front. */
-export function onReturnToFront(
-  { appState, onAppStateChange }: Pick<ChatWorld, 'appState' | 'onAppStateChange'>,
+/** Hears when the app comes back to the front, and when its network does: much may have happened on the server. */
+export function onReturn(
+  { appState, onAppStateChange, onNetworkReturn }: ChatWorld,
   listener: () => void,
 ): () => void {
   let wasActive = appState() === 'active';
-  return onAppStateChange(() => {
-    const isActive = appState() === 'active';
-    if (isActive && !wasActive) listener();
-    wasActive = isActive;
-  });
+  const stopListening = [
+    onNetworkReturn(listener),
+    onAppStateChange(() => {
+      const isActive = appState() === 'active';
+      if (isActive && !wasActive) listener();
+      wasActive = isActive;
+    }),
+  ];
+  return () => stopListening.forEach((stop) => stop());
 }
 
 export const pause = (clock: Clock, ms: number): Promise<void> =>

@@ -8,9 +8,9 @@ export const rowText = ({ text, content }: AgentMessage): string => text || cont
 /** For comparisons: the room between words makes no difference. */
 export const plainText = (row: AgentMessage): string => rowText(row).replace(/\s+/g, ' ').trim();
 
-/** In milliseconds; `undefined` without a readable time. */
+/** In milliseconds, as which some servers write it, too; `undefined` without a readable time. */
 export function rowTime({ createdAt, updatedAt }: AgentMessage): number | undefined {
-  const time = Date.parse(createdAt || updatedAt || '');
+  const time = new Date(createdAt || updatedAt || '').getTime();
   return Number.isNaN(time) ? undefined : time;
 }
 

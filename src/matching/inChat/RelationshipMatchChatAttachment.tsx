@@ -9,6 +9,7 @@ import { HEADING_FONT_FAMILY } from '@/rich-text/textStyles';
 import NativePressable from '@/ui/controls/NativePressable';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { genderText, roleText } from '../participantTexts';
 import { ZodiacAvatar } from '../ZodiacAvatar';
 import {
@@ -151,6 +152,7 @@ export function RelationshipMatchChatAttachment({
 /** The given title and relation go before those of the match; its people go before the given ones. */
 function useCompleteCard(assetId: string, given: Partial<RelationshipMatchCard>): RelationshipMatchCard {
   const [loaded, setLoaded] = useState<{ assetId: string; card: RelationshipMatchCard }>();
+  const [attempt, setAttempt] = useState(0);
   // Messages keep what the server once sent, whatever it was.
   const participants = Array.isArray(given.participants) ? given.participants.filter(isRecord) : [];
   const isIncomplete = isCardIncomplete({ ...given, participants });
@@ -164,9 +166,10 @@ function useCompleteCard(assetId: string, given: Partial<RelationshipMatchCard>)
     return () => {
       isCurrent = false;
     };
-  }, [assetId, isIncomplete]);
+  }, [assetId, isIncomplete, attempt]);
 
   const found = loaded?.assetId === assetId ? loaded.card : undefined;
+  useRetryOnReturn(isIncomplete && !found, () => setAttempt(attempt + 1));
   return {
     title: textOf(given.title) || found?.title,
     relationType: textOf(given.relationType) || found?.relationType,

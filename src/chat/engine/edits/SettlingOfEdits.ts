@@ -1,6 +1,6 @@
 import { logFailure } from '@/core/logs/logFailure';
 import { askForThread } from '../askForThread';
-import type { ChatWorld } from '../ChatWorld';
+import { onReturn, type ChatWorld } from '../ChatWorld';
 import type { Conversation } from '../Conversation';
 import type { MessageSync } from '../ports';
 import { ReplacementSnapshotPendingError } from './messageEdit';
@@ -38,6 +38,10 @@ export class SettlingOfEdits {
     this.stopListening = [
       parts.conversation.subscribe(() => this.follow()),
       parts.pending.listen(() => this.follow()),
+      onReturn(parts.world, () => {
+        this.attempts = 0;
+        if (this.transactionId) this.schedule(this.transactionId);
+      }),
     ];
     this.follow();
   }

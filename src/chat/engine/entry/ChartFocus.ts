@@ -4,6 +4,7 @@ import type { BaziFocus } from '@/chart/inChat/BaziFocus';
 import { requestProfile } from '@/chart/inChat/profileRequestCache';
 import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { LatestRun } from '@/core/util/LatestRun';
+import { listenForReturn } from '@/core/util/listenForReturn';
 import type { Profile } from '@/profiles/types';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { QUILMAR_AGENT_ID } from '../AgentIds';
@@ -34,7 +35,14 @@ export class ChartFocus {
     private readonly conversation: Conversation,
     private readonly profiles: ProfileResources,
   ) {
-    this.stopWatching = [conversation.subscribe(this.follow), useAgentsStore.subscribe(this.follow)];
+    this.stopWatching = [
+      conversation.subscribe(this.follow),
+      useAgentsStore.subscribe(this.follow),
+      listenForReturn(() => {
+        this.seen = [];
+        this.follow();
+      }),
+    ];
     this.follow();
   }
 
@@ -113,7 +121,7 @@ export class ChartFocus {
 
     const profile = await requestProfile(id);
     if (!isCurrent()) return;
-    this.profiles.set(id, profile);
+    if (profile) this.profiles.set(id, profile);
     show(profile);
   }
 }

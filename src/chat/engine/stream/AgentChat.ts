@@ -1,5 +1,5 @@
 import { logFailure } from '@/core/logs/logFailure';
-import { onReturnToFront } from '../ChatWorld';
+import { onReturn } from '../ChatWorld';
 import { isThreadMessageReplacementActive } from '../messageSyncFence';
 import { partsToSend } from '../flow/question';
 import type { ChatEngine } from '../ports';
@@ -29,7 +29,7 @@ export class AgentChat implements ChatEngine {
     this.turn = new CurrentTurn(parts);
     this.userStop = new UserStop(parts, this.turn);
     this.stopListening = [
-      onReturnToFront(world, () => this.turn.work?.resume?.()),
+      onReturn(world, () => this.turn.work?.resume?.()),
       conversation.subscribe(this.turn.followThread),
       useAgentsStore.subscribe(this.turn.followThread),
     ];

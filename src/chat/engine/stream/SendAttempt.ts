@@ -146,16 +146,29 @@ export class SendAttempt {
 
   /** The connection is gone, but the server may go on with the reply. */
   private lose(): void {
-    if (this.isEdit) return this.leaveOpen();
+    if (this.isEdit) return void this.loseEdit();
     this.isSettled = true;
     this.callOffLimit?.();
     this.turn.closeStream();
     this.recovery.begin();
-    // Without a network before and after, hardly anything can have left the device: people needn't wait to hear of it.
-    void Promise.all([this.wasOffline, this.parts.world.isOffline()]).then((answers) => {
-      const isOpen = this.recovery.isActive && !this.isAccepted;
-      if (isOpen && answers.every(Boolean)) this.giveUp({ definitive: false });
+    void this.hasNeverLeft().then((isCertain) => {
+      if (isCertain && this.recovery.isActive) this.giveUp({ definitive: false });
     });
+  }
+
+  private async loseEdit(): Promise<void> {
+    this.turn.closeStream();
+    const isCertain = await this.hasNeverLeft();
+    if (this.isSettled) return;
+    // The thread is asked for its messages all the same, and is free as soon as it has answered.
+    if (isCertain) this.giveUp({ definitive: true });
+    else this.leaveOpen();
+  }
+
+  /** Without a network before and after, hardly anything can: people needn't wait to hear of it. */
+  private async hasNeverLeft(): Promise<boolean> {
+    const answers = await Promise.all([this.wasOffline, this.parts.world.isOffline()]);
+    return !this.isAccepted && answers.every(Boolean);
   }
 
   /** An edit whose outcome others will find out. */

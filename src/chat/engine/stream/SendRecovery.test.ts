@@ -83,6 +83,20 @@ test.each([
 });
 
 test.each([
+  ['fails at once without a network', true, ['taken back', 'failed {"accepted":false,"definitive":true}']],
+  ['may have left where the network has returned meanwhile', false, ['uncertain', 'taken back']],
+])('an edit %s', async (_case, isStillOffline, expected) => {
+  const { server, engine, heard } = openAgentChat();
+  server.world.isOffline = async () => true;
+  const sent = engine.send('Why?', 't', { replaceMessageId: 'm1' });
+  await pass();
+  server.world.isOffline = async () => isStillOffline;
+  server.stream.fail();
+  expect(await sent).toBe(!isStillOffline);
+  expect(heard()).toEqual(expected);
+});
+
+test.each([
   ['nothing', [], false, ['taken back', 'failed {"accepted":false,"definitive":false}']],
   [
     'only the question',
@@ -190,6 +204,12 @@ test.each<[string, AgentMessage[], string, string]>([
   ['one that is too old', [row('USER', 'Why?', -301)], 'Why?', ''],
   ['rows without a time', [row('AI', 'Because'), row('USER', 'Why?')], 'Why?', 'echo reply'],
   ['a reply from shortly before', [row('AI', 'Because', -2)], 'Why?', 'new'],
+  [
+    'times in milliseconds',
+    [{ ...row('AI', 'Because'), createdAt: NOW as unknown as string }],
+    'Why?',
+    'new',
+  ],
   ['cards and blanks', [{ ...row('AI', 'x', 1), type: 'RESOURCE' }, row('AI', ' ', 1)], 'Why?', ''],
   ['nothing to compare with', [row('USER', '', 1), row('AI', 'Because', 1)], '', 'new'],
 ])('the newest messages tell: %s', (_what, messages, sentText, expected) => {

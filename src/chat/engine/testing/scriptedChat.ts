@@ -20,6 +20,7 @@ export class ScriptedChat {
   userId = 'user';
   private appState = 'active';
   private readonly appListeners = new Set<() => void>();
+  private readonly networkListeners = new Set<() => void>();
 
   /** A test may put calls of its own in place of these. What isn't played here fails. */
   readonly world: ChatWorld = {
@@ -28,6 +29,10 @@ export class ScriptedChat {
     onAppStateChange: (listener) => {
       this.appListeners.add(listener);
       return () => void this.appListeners.delete(listener);
+    },
+    onNetworkReturn: (listener) => {
+      this.networkListeners.add(listener);
+      return () => void this.networkListeners.delete(listener);
     },
     userId: () => this.userId,
     calls: {
@@ -59,6 +64,10 @@ export class ScriptedChat {
     const stream = new ScriptedStream(body);
     this.streams.push(stream);
     return stream;
+  }
+
+  bringNetworkBack(): void {
+    this.networkListeners.forEach((listener) => listener());
   }
 
   setAppState(appState: string): void {

@@ -85,11 +85,22 @@ test('a chat that is left during a look is looked at no more', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('back in front the conversation is brought up to date', async () => {
-  const { server, say, reloads } = open();
+test('back in front, or in a network, the conversation is brought up to date', async () => {
+  const { server, say, reloads, late } = open();
   say('IDLE', '1');
   server.setAppState('background');
   server.setAppState('active');
+  await pass(1);
+  expect(reloads).toHaveBeenCalledTimes(1);
+  server.bringNetworkBack();
+  await pass(1);
+  expect(reloads).toHaveBeenCalledTimes(2);
+
+  // Nobody waits for the next look, which may be far away.
+  late.watch();
+  await pass(40);
+  reloads.mockClear();
+  server.bringNetworkBack();
   await pass(1);
   expect(reloads).toHaveBeenCalledTimes(1);
 });

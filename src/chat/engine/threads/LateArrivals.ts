@@ -1,7 +1,7 @@
 import { keyOfThread } from '@/core/storage/chatListRecord';
 import { LatestRun } from '@/core/util/LatestRun';
 import { askForThread } from '../askForThread';
-import { onReturnToFront, type ChatWorld } from '../ChatWorld';
+import { onReturn, type ChatWorld } from '../ChatWorld';
 import type { Conversation } from '../Conversation';
 import { ARRIVAL_MS } from '../edits/messageRows';
 import { isBusy } from '../edits/workGates';
@@ -37,6 +37,8 @@ const followers = new Set<() => void>();
  */
 export class LateArrivals {
   private watched = '';
+  /** Before the looks that are still to come. */
+  private pauses: readonly number[] = [];
   private seen: AgentThread['updatedAt'];
   /** On a slow network an earlier watch may still wait for an answer: it must not end the newer one. */
   private readonly watches = new LatestRun();
@@ -51,7 +53,7 @@ export class LateArrivals {
       () => followers.delete(follow),
       conversation.subscribe(({ threadId }, before) => this.follow(threadId !== before.threadId)),
       // The user may have written on another device.
-      onReturnToFront(world, () => this.watched || this.watch([SOON_MS])),
+      onReturn(world, () => this.watch([SOON_MS, ...this.pauses])),
     ];
     this.follow(true);
   }
@@ -85,6 +87,7 @@ export class LateArrivals {
 
   private lookLater(pauses: readonly number[], isCurrent: () => boolean): void {
     this.callOff();
+    this.pauses = pauses;
     const [pause, ...others] = pauses;
     if (pause === undefined) this.watched = '';
     else this.callOff = this.parts.world.clock.after(pause, () => void this.look(others, isCurrent));
@@ -108,6 +111,6 @@ export class LateArrivals {
       }
     }
     if (isShown()) this.lookLater(isAtWork ? [WORKING_MS, ...pauses] : pauses, isCurrent);
-    else if (isCurrent()) this.watched = '';
+    else if (isCurrent()) this.lookLater([], isCurrent);
   }
 }

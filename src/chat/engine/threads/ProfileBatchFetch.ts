@@ -1,6 +1,7 @@
 import { shareProfileRequest, profileRequestCache } from '@/chart/inChat/profileRequestCache';
 import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { logFailure } from '@/core/logs/logFailure';
+import { listenForReturn } from '@/core/util/listenForReturn';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
 import type { Profile } from '@/profiles/types';
 import type { Conversation } from '../Conversation';
@@ -28,6 +29,7 @@ export class ProfileBatchFetch {
         fetchUnlessSame(now, before, ['messages', 'agentId']),
       ),
       useAgentsStore.subscribe((now, before) => fetchUnlessSame(now, before, ['threadsByAgentId'])),
+      listenForReturn(() => this.fetchMissing()),
     ];
     this.fetchMissing();
   }

@@ -1,6 +1,6 @@
 import { logFailure } from '@/core/logs/logFailure';
 import { askForThread } from '../askForThread';
-import { onReturnToFront, type ChatWorld } from '../ChatWorld';
+import { onReturn, type ChatWorld } from '../ChatWorld';
 import { changeMessages, setReply, type Conversation } from '../Conversation';
 import type { MessageSync } from '../ports';
 import { withoutLoading } from '../rows';
@@ -49,7 +49,7 @@ export class ThreadStatusPolling {
     const { conversation, world } = this.parts;
     this.stopListening = [
       conversation.subscribe(() => this.follow()),
-      onReturnToFront(world, () => this.checkAgain()),
+      onReturn(world, () => this.checkAgain()),
     ];
     this.follow();
   }

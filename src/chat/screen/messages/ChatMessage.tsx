@@ -221,8 +221,8 @@ function MatchBody({ message, resource, isOwn, openMenu, ...chat }: BodyProps) {
   return (
     <View style={[styles.card, isOwn && styles.own]}>
       <RelationshipMatchChatAttachment
-        assetId={id ?? ''}
         {...matchDataOf(resource)}
+        assetId={id ?? ''}
         disabled={chat.isSystemShareActive}
         onPress={id ? () => chat.onOpenAssetDetail({ resourceId: id, locale: message.locale }) : undefined}
         onLongPress={chat.disableMessageActions ? undefined : openMenu}

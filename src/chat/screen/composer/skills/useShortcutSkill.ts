@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import type { Skill } from '../../../engine/types';
 import type { AgentChatBottomProps } from '../composerProps';
@@ -11,7 +12,9 @@ interface ShortcutOptions extends Pick<AgentChatBottomProps, 'inputValueRef' | '
 
 /** Opens the skill that people came for, unless they have begun to write. */
 export function useShortcutSkill({ lists, isDisabled, ...options }: ShortcutOptions): void {
-  const id = isDisabled ? undefined : lists.shortcut?.id;
+  // Its form would open above whatever screen people have gone on to.
+  const isOnScreen = useIsFocused();
+  const id = isDisabled || !isOnScreen ? undefined : lists.shortcut?.id;
   const take = useEffectEvent(() => {
     const skill = lists.shortcut;
     options.onShortcutSkillConsumed?.();

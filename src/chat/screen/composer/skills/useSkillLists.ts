@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { searchQuilmarSkills } from '../../../engine/api/agents';
 import type { ChatEntryIntent } from '../../../engine/ChatEntryIntent';
 import type { Skill } from '../../../engine/types';
@@ -16,6 +17,7 @@ export function useSkillLists(intent: ChatEntryIntent): { lists: SkillLists; isL
   // The intent is written anew for much that has nothing to do with skills.
   const key = JSON.stringify(skillIdsOf(wanted));
   const [search, setSearch] = useState<Search>({ ids: [], found: [] });
+  const [attempt, setAttempt] = useState(0);
   // Once a shortcut is taken, fewer skills are wanted than before: the others needn't go and come again.
   const isKnown = search.found !== null && skillIdsOf(wanted).every((id) => search.ids.includes(id));
   const isLoaded = isKnown || JSON.stringify(search.ids) === key;
@@ -30,7 +32,8 @@ export function useSkillLists(intent: ChatEntryIntent): { lists: SkillLists; isL
     return () => {
       isCurrent = false;
     };
-  }, [key, isKnown]);
+  }, [key, isKnown, attempt]);
+  useRetryOnReturn(search.found === null, () => setAttempt(attempt + 1));
 
   return { lists: arrangeSkills(wanted, search.found ?? []), isLoaded };
 }
