@@ -159,3 +159,14 @@ test('the strips keep their place for a new choice only, or the page would jump 
   fireEvent.press(screen.getByText('2028'));
   expect(mockHold).toHaveBeenCalledTimes(1);
 });
+
+test('what closes a part of the chart stays under the finger, to open it again', async () => {
+  jest.mocked(getLuckCycles).mockResolvedValue({ code: 1, data: { results: [] } });
+  await open(profileBornIn(1984), 'en');
+  mockHold.mockClear();
+  const [spirits, rows] = screen.getAllByRole('button', { name: 'Collapse' });
+  fireEvent.press(spirits!);
+  expect(mockHold).toHaveBeenCalledTimes(1);
+  fireEvent.press(rows!);
+  expect(mockHold).toHaveBeenCalledTimes(2);
+});
