@@ -76,6 +76,11 @@ export function FortuneYears({
     holdStrips();
     setSelection(found);
   };
+  /** The toggle stands between the chart and the strips, and keeps its place with them. */
+  const toggleContent = () => {
+    holdStrips();
+    setOpenContent(!openContent);
+  };
 
   const hasLuck = selection.selectedDaYun && startYunTime;
   return (
@@ -87,7 +92,7 @@ export function FortuneYears({
         openContent={openContent}
         onChangeTipProps={onChangeTipProps}
       />
-      <ContentToggle isOpen={openContent} onToggle={() => setOpenContent((open) => !open)} />
+      <ContentToggle isOpen={openContent} onToggle={toggleContent} />
       {hasLuck && (
         <LuckStart startYunTime={startYunTime} jiaoYunTime={jiaoYunTime} onToday={handleClickToday} />
       )}
@@ -162,7 +167,7 @@ function ContentToggle({ isOpen, onToggle }: { isOpen: boolean; onToggle: () => 
   const color = { color: TEXT.QUATERNARY };
   return (
     <View style={styles.toggleRow}>
-      <ShrinkingText minimumFontScale={0.7} style={[styles.contentTitle, color]}>
+      <ShrinkingText minimumFontScale={0.6} style={[styles.contentTitle, color]}>
         {getTranslation('dashboard:contentManage.content')}
       </ShrinkingText>
       <NativePressable

@@ -3,6 +3,7 @@ import ChevronsUp from 'lucide-react-native/icons/chevrons-up';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import NativePressable from '@/ui/controls/NativePressable';
+import { useHeldPlace } from '@/ui/paging/HoldingScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { withoutFirstBreak } from '../cards/termTexts';
 import { useTermTip } from '../termTip';
@@ -32,6 +33,8 @@ export function ShenShaRow({
   const { TABLE } = useTheme().colors;
   const showTermTip = useTermTip(onChangeTipProps);
   const Chevrons = openShenSha ? ChevronsUp : ChevronsDown;
+  // It stands in the middle of the row, however high that is.
+  const { part: toggle, hold: holdToggle } = useHeldPlace();
   return (
     <NatalRow
       title="dashboard:type.shensha"
@@ -40,12 +43,16 @@ export function ShenShaRow({
       }
       titleAccessory={
         <NativePressable
+          ref={toggle}
           accessibilityLabel={getTranslation(
             `dashboard:contentManage.${openShenSha ? 'collapse' : 'expand'}`,
           )}
           accessibilityState={{ expanded: openShenSha }}
           hitSlop={10}
-          onPress={() => setOpenShenSha(!openShenSha)}
+          onPress={() => {
+            holdToggle();
+            setOpenShenSha(!openShenSha);
+          }}
         >
           <Chevrons size={14} color={TABLE.TEXT.PRIMARY} />
         </NativePressable>
