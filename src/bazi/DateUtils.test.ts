@@ -1,3 +1,4 @@
+import { createLookup } from '@/i18n/textLookup';
 import {
   formatLunarTime,
   formatSolarTime,
@@ -104,6 +105,14 @@ describe('when something happened', () => {
     ],
     ['tomorrow', '2024-05-15T09:00', '2024-05-16T08:05', 'monthDay 5 16 08:05'],
   ])('%s', (_, now, moment, expected) => expect(label(now, moment)).toBe(expected));
+
+  test('every reader gets the day of the week in their own words', () => {
+    jest.setSystemTime(at('2024-05-19T09:00'));
+    const labels = (['en', 'zh_tw', 'ja', 'ko', 'vi'] as const).map((language) =>
+      formatTimestamp(at('2024-05-14T08:05'), createLookup(language), language),
+    );
+    expect(labels).toEqual(['Tue 08:05', '週二 08:05', '火曜日 08:05', '화요일 08:05', 'Thứ Ba 08:05']);
+  });
 
   test('a moment that can not be read has no label', () => {
     expect(formatTimestamp('soon', (key) => key)).toBe('');

@@ -37,7 +37,7 @@ export async function initializeAttribution(): Promise<void> {
 }
 
 /** No build asks Apple so far: that takes a native half of its own. A record that is stored all the same is sent. */
-const resolveAppleAdsAttribution = async (): Promise<AppleAdsAttributionRecord | null> => null;
+export const resolveAppleAdsAttribution = async (): Promise<AppleAdsAttributionRecord | null> => null;
 
 async function readAppleAdsAttribution(): Promise<AppleAdsAttributionRecord | null> {
   try {

@@ -37,7 +37,7 @@ export interface SingularMetadataRecord {
 }
 
 /** An install keeps its link for good. */
-const SINGULAR_DEEP_LINK_METADATA_TTL_MS = Infinity;
+export const SINGULAR_DEEP_LINK_METADATA_TTL_MS = Infinity;
 const TOLERATED_CLOCK_ERROR_MS = 300_000;
 
 const MAX_LINK = 2048;

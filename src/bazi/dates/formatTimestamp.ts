@@ -2,10 +2,14 @@ import { padZero } from './padZero';
 
 const WEEKDAYS = ['日', '一', '二', '三', '四', '五', '六'] as const;
 
-/** When something happened, as briefly as today's date allows. Weeks begin on Monday. */
+/**
+ * When something happened, as briefly as today's date allows. Weeks begin on Monday. The text for a day of this week is
+ * made for Chinese weekdays: readers of other languages get the name of the day in its place.
+ */
 export function formatTimestamp(
   timestamp: number | string,
   getTranslation: (key: string, values: Record<string, string | number>) => string,
+  language = 'zh_cn',
 ): string {
   const moment = new Date(timestamp);
   if (Number.isNaN(moment.getTime())) return '';
@@ -23,6 +27,9 @@ export function formatTimestamp(
   if (year !== now.getFullYear()) return getTranslation('global:timeStamp.yearMonthDay', { year, ...date });
   const monday = dayFromToday(-((now.getDay() + 6) % 7));
   if (moment >= monday && moment < now) {
+    if (!language.startsWith('zh')) {
+      return `${getTranslation(`almanac_calendar:terms.weekdaysLong.${moment.getDay()}`, {})} ${time}`;
+    }
     const week = WEEKDAYS[moment.getDay()] ?? '';
     return getTranslation('global:timeStamp.sameWeek', { week, time });
   }

@@ -15,7 +15,7 @@ import { FeedRow } from './FeedRow';
 
 /** What the agents have on their minds, and what people like of it. */
 export default function Feed() {
-  const { getTranslation } = useTranslation();
+  const { getTranslation, language } = useTranslation();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { isAuthenticated } = useAuth();
@@ -40,6 +40,7 @@ export default function Feed() {
             publisher={publishers.get(item.publisherId ?? '')}
             colors={colors}
             getTranslation={getTranslation}
+            language={language}
             onLike={feed.toggleLike}
           />
         )}

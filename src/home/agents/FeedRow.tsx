@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { formatTimestamp } from '@/bazi/dates/formatTimestamp';
 import type { Agent, AgentFeedItem } from '@/chat/engine/types';
+import type { LanguageEnum } from '@/i18n/languages';
 import type { Lookup } from '@/i18n/textLookup';
 import NativePressable from '@/ui/controls/NativePressable';
 import type { ThemeColors } from '@/ui/theme/Colors';
@@ -16,12 +17,13 @@ interface FeedRowProps {
   publisher: Agent | undefined;
   colors: ThemeColors;
   getTranslation: Lookup;
+  language: LanguageEnum;
   onLike: (id: string) => void;
 }
 
 /** One post. The list asks for all rows anew whenever one changes, so a row looks for changes itself. */
 export const FeedRow = memo(function FeedRow(props: FeedRowProps) {
-  const { item, publisher, colors, getTranslation, onLike } = props;
+  const { item, publisher, colors, getTranslation, language, onLike } = props;
   const { publisherId = '', likeCount = 0, liked = false } = item;
   const name = publisher?.name || publisherId;
   const likeColor = liked ? PRIMARY : colors.TEXT.PRIMARY;
@@ -34,7 +36,7 @@ export const FeedRow = memo(function FeedRow(props: FeedRowProps) {
             {name}
           </Text>
           <Text style={[styles.time, { color: colors.TEXT.SECONDARY }]}>
-            {formatTimestamp(item.updatedAt ?? '', getTranslation)}
+            {formatTimestamp(item.updatedAt ?? '', getTranslation, language)}
           </Text>
         </View>
       </View>

@@ -29,7 +29,7 @@ interface ChatHistoryListProps {
 
 export function ChatHistoryList(props: ChatHistoryListProps) {
   const { history, rows, swiped, isDeleting, selection, bottomInset, onOpen } = props;
-  const { getTranslation: t } = useTranslation();
+  const { getTranslation: t, language } = useTranslation();
   const router = useRouter();
   const isPulling = useStore(history.state, (state) => state.isPulling);
   const isLoadingMore = useStore(history.state, (state) => state.isLoadingMore);
@@ -47,7 +47,7 @@ export function ChatHistoryList(props: ChatHistoryListProps) {
       renderItem={({ item }) => (
         <ChatRow
           item={item}
-          timeText={formatTimestamp(item.updatedAt, t)}
+          timeText={formatTimestamp(item.updatedAt, t, language)}
           isBatchDeleteMode={isDeleting}
           isSelected={selected.has(item.threadId)}
           swiped={swiped}

@@ -65,4 +65,8 @@ test('the drawer shows what is known last, and closes before it leads anywhere',
       .setMainProfile({ ...profile, solarTime: { ...solarTime, hour: 8, minute: 5 } }),
   );
   expect(screen.getByText('1990-05-03 08:05')).toBeOnTheScreen();
+
+  expect(screen.getByText('home:reports.gender.女')).toBeOnTheScreen();
+  await act(() => useMainProfileStore.getState().setMainProfile({ ...profile, gender: 2 }));
+  expect(screen.queryByText(/gender/)).toBeNull();
 });

@@ -73,6 +73,8 @@ function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
   const [isSwitching, setIsSwitching] = useState(false);
   const [resolution, setResolution] = useState<DefaultProfileResolution>();
   useEffect(() => watchDefaultHomeProfile(setResolution), []);
+  // A profile may have none.
+  const gender = profile && ['女', '男'][profile.gender];
 
   return (
     <View style={[styles.profile, { borderColor: BORDER.TERTIARY }]}>
@@ -81,7 +83,7 @@ function OwnProfile({ onNavigate }: { onNavigate: () => void }) {
           grouped
           profile={profile}
           zodiacSource={getZodiacIconSource(profile.zodiac)}
-          genderText={t(`home:reports.gender.${profile.gender === 1 ? '男' : '女'}`)}
+          genderText={gender && t(`home:reports.gender.${gender}`)}
           birthDateTime={birthText(profile)}
           onNavigate={onNavigate}
           onSwitchPress={() => {
