@@ -174,6 +174,7 @@ test('the years of another decade are shown from their beginning, wherever the s
   chooseDecade(8);
   expect(scrollTo).toHaveBeenCalledTimes(1);
   await settle();
+});
 
 test('what closes a part of the chart stays under the finger, to open it again', async () => {
   jest.mocked(getLuckCycles).mockResolvedValue({ code: 1, data: { results: [] } });
