@@ -294,6 +294,18 @@ describe('a request', () => {
     expect(await service.getCurrentLocale()).toBeNull();
   });
 
+  test('that is sent again with a new token keeps the language in which it was asked', async () => {
+    await useAuthStore.getState().setTokens(oldToken, 'refresh', '{}');
+    service.setLocaleGetter(() => 'en');
+    const exchange = answers[EXCHANGE]!;
+    answers[EXCHANGE] = (request) => {
+      service.setLocaleGetter(() => 'ja');
+      return exchange(request);
+    };
+    expect(await headersOf()).toMatchObject({ authorization: `Bearer ${newToken}`, 'x-locale': 'en' });
+    expect(await headersOf()).toMatchObject({ 'x-locale': 'ja' });
+  });
+
   test('that needs a sign-in fails without one, and waits for a fresh token', async () => {
     const expired = tokenOf('expired', -1);
     await useAuthStore.getState().setTokens(expired, 'refresh', '{}');

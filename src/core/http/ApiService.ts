@@ -152,7 +152,8 @@ export class ApiService implements RenewableSession {
       logFailure('设置Authorization失败，使用默认token:', error);
     }
     const locale = await this.getCurrentLocale();
-    if (locale) headers['x-locale'] = locale;
+    // What is sent again keeps its language: the answer may be stored under that.
+    if (locale && !options._retried) headers['x-locale'] = locale;
     headers['X-Time'] = getLocalTimeIsoWithOffset();
     const timeZone = getResolvedTimeZone();
     if (timeZone) headers['X-Timezone'] ||= timeZone;

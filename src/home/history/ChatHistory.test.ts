@@ -12,6 +12,7 @@ function loadApp() {
     ...jest.requireActual<typeof import('@/chat/engine/useAgentsStore')>('@/chat/engine/useAgentsStore'),
     ...jest.requireActual<typeof import('@/core/session/useAuthStore')>('@/core/session/useAuthStore'),
     ...jest.requireActual<typeof import('@/core/session/useUserStore')>('@/core/session/useUserStore'),
+    ...jest.requireActual<typeof import('@/platform/transport')>('@/platform/transport'),
   }));
 }
 
@@ -87,4 +88,18 @@ test('nothing changes here that the back end has not done', async () => {
   app.useAgentsStore.getState().clearAllData();
   await refresh;
   expect(shown()).toEqual([]);
+});
+
+test('a list that was on its way during a deletion brings nothing back', async () => {
+  await history.open();
+  const [first] = shown();
+  const { transport } = app;
+  const send = transport.send.bind(transport);
+  jest.spyOn(transport, 'send').mockImplementationOnce(async (request) => {
+    const answer = await send(request);
+    await history.remove([row(first!)]);
+    return answer;
+  });
+  await history.pull();
+  expect(shown().map(({ id }) => id)).not.toContain(first!.id);
 });

@@ -51,6 +51,8 @@ export class ChatHistory {
   private lastRefresh = 0;
   private isRefreshing = false;
   private hasDragged = false;
+  /** How often something was renamed or deleted here. */
+  private changes = 0;
 
   /** A list shorter than its screen is at its end from the start: more comes only once the user wants it. */
   noteDrag(): void {
@@ -84,7 +86,7 @@ export class ChatHistory {
       const remembered = useCacheCount ? (await loadChatListFromCache(userId())).length : 0;
       const count = Math.max(remembered, preserveLoadedCount ? loadedCount() : 0);
       const limit = Math.min(MOST_AT_ONCE, Math.max(PAGE_SIZE, count));
-      const { threads, total } = await searchThreads(0, limit);
+      const { threads, total } = await this.ask(() => 0, limit);
       await rememberThreads(threads);
       assertCurrentAuthSession(authVersion);
 
@@ -112,9 +114,8 @@ export class ChatHistory {
     this.state.setState({ isLoadingMore: true });
     const authVersion = currentAuthVersion();
     try {
+      const { offset, threads, total } = await this.ask(() => this.nextOffset || loadedCount(), PAGE_SIZE);
       const loaded = loadedCount();
-      const offset = this.nextOffset || loaded;
-      const { threads, total } = await searchThreads(offset, PAGE_SIZE);
       await rememberThreads(threads);
       assertCurrentAuthSession(authVersion);
 
@@ -142,6 +143,7 @@ export class ChatHistory {
     const answer = await updateAgentThread({ agentId: agent.id, threadId }, { title });
     if (answer.code !== 1) throw answer;
     assertCurrentAuthSession(authVersion);
+    this.changes++;
     const rename = (thread: AgentThread) => (thread.id === threadId ? { ...thread, title } : thread);
     await putThreads(agent.id, threadsOf(agent.id).map(rename), authVersion);
     await updateThreadTitleInChatListCache(agent.id, threadId, title, userId());
@@ -157,6 +159,7 @@ export class ChatHistory {
     const { data } = await clearThreads({ id: { $in: doomed.map(({ threadId }) => threadId) } });
     if (data?.result !== true) return false;
     assertCurrentAuthSession(authVersion);
+    this.changes++;
 
     // The list of the back end has moved up by as many: the next page would skip that many threads.
     this.nextOffset = Math.max(0, this.nextOffset - doomed.length);
@@ -179,6 +182,16 @@ export class ChatHistory {
       ),
     ]);
     return true;
+  }
+
+  /** A page that was on its way during a change would undo it, and is asked for again. */
+  private async ask(offsetOf: () => number, limit: number) {
+    for (;;) {
+      const { changes } = this;
+      const offset = offsetOf();
+      const page = await searchThreads(offset, limit);
+      if (changes === this.changes) return { ...page, offset };
+    }
   }
 
   private async readCached(): Promise<void> {

@@ -16,8 +16,9 @@ export function useBatchDeletion(rows: readonly ChatHistoryRow[], isFocused: boo
     setTicked(null);
     swiped.closeOpen();
   };
-  // Otherwise the ticks would be back with the next conversation.
+  // Otherwise what has left the list would come back with its tick.
   if (ticked !== null && rows.length === 0) setTicked(null);
+  else if (ticked !== null && selection.length < ticked.length) setTicked(selection);
 
   useBackPress(isActive && isFocused, end);
   useEffect(() => {

@@ -120,3 +120,20 @@ it('deletes one match at a time, and says how it went', async () => {
   expect(post).toHaveBeenCalledTimes(3);
   expect(toast).toHaveBeenCalledTimes(2);
 });
+
+it('asks again for a page that was on its way during a deletion', async () => {
+  const list = new MatchList();
+  post.mockResolvedValueOnce(page(['1', '2'], 2));
+  await list.load();
+  const [outdated, deleted] = [nextAnswer(), nextAnswer()];
+  const refresh = list.load('refresh');
+  list.askToDelete(list.state.getState().matches[0]);
+  const deletion = list.deletePending();
+  post.mockResolvedValueOnce(page(['2'], 1));
+  deleted.resolve({ data: { code: 1, data: { result: true } } } as never);
+  await deletion;
+  outdated.resolve(page(['1', '2'], 2));
+  await refresh;
+  expect(shownBy(list)).toEqual(['2']);
+  expect(list.state.getState()).toMatchObject({ total: 1, loading: undefined });
+});

@@ -111,6 +111,9 @@ export class MatchList {
         matches: matches.filter((match) => match.id !== id),
         total: Math.max(0, total - 1),
       }));
+      const { loading } = this.state.getState();
+      // A page that is on its way may still hold the match.
+      if (loading) void this.load(loading);
     } catch (error) {
       logFailure('[relationship] Failed to delete match:', error);
       outcome = 'deleteError';
