@@ -72,6 +72,15 @@ test('shared pages carry the code that leads to the app', async () => {
   expect(await until(() => printedPages.at(-1))).toMatch(code);
 });
 
+test('a document that is left right after the choice of a format is not shared', async () => {
+  await openDocument(/^Notes on your question/);
+  await press('button', 'Share');
+  await press('button', /^PDF/, 0);
+  await open('me/invite');
+  await pass(5000);
+  expect(outgoing).toHaveLength(0);
+});
+
 test('a picture is saved where that is allowed, and else the user is told why not', async () => {
   await openDocument(/^Peace among/);
   await press('button', 'Download');

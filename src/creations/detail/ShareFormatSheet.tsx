@@ -10,6 +10,7 @@ import SmoothBottomSheet from '@/ui/overlay/SmoothBottomSheet';
 import { useAfterClosing } from '@/ui/overlay/useAfterClosing';
 import type { ThemeColors } from '@/ui/theme/Colors';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
+import { useLatest } from '@/ui/util/useLatest';
 
 interface ShareFormatSheetProps {
   visible: boolean;
@@ -33,6 +34,8 @@ export function ShareFormatSheet({
   onSharePdf,
 }: ShareFormatSheetProps) {
   const { doAfterClosing, finishClosing } = useAfterClosing();
+  // The document may be closed while this sheet is still leaving.
+  const latest = useLatest({ onShareImage, onSharePdf });
   const choose = (action: () => void) => {
     doAfterClosing(action);
     onClose();
@@ -52,7 +55,7 @@ export function ShareFormatSheet({
         title={t('global:share.imageTitle')}
         Icon={ImageIcon}
         isDisabled={isDisabled}
-        onPress={() => choose(onShareImage)}
+        onPress={() => choose(() => latest.current.onShareImage())}
       />
       <FormatOption
         colors={colors}
@@ -60,7 +63,7 @@ export function ShareFormatSheet({
         badge={t('global:share.pdfRecommended')}
         Icon={FileText}
         isDisabled={isDisabled}
-        onPress={() => choose(onSharePdf)}
+        onPress={() => choose(() => latest.current.onSharePdf())}
       />
       <SheetAction tone="secondary" label={t('global:share.formatCancel')} onPress={onClose} />
     </SmoothBottomSheet>

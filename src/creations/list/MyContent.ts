@@ -50,7 +50,7 @@ export class MyContent {
     return () => {
       this.userId = undefined;
       clearTimeout(this.pendingSearch);
-      this.state.setState({ sheet: null });
+      this.state.setState({ sheet: null, doomedIds: null });
     };
   }
 
@@ -95,8 +95,9 @@ export class MyContent {
 
   readonly closeSheet = (): void => this.state.setState({ sheet: null });
 
-  /** The sheet has gone. */
-  readonly forgetProgress = (): void => this.state.setState({ sheetAsset: null });
+  /** The sheet has gone. By then another card may have been pressed. */
+  readonly forgetProgress = (): void =>
+    this.state.setState(({ sheet, sheetAsset }) => ({ sheetAsset: sheet === 'asset' ? sheetAsset : null }));
 
   /** Takes up what was learnt of an asset that was being made. */
   readonly takeChange = (asset: Asset): void => {
@@ -137,7 +138,7 @@ export class MyContent {
   readonly askToDelete = (doomedIds: readonly string[]): void => this.state.setState({ doomedIds });
 
   readonly askToDeleteOne = (asset: Asset): void => {
-    if (canDeleteAsset(asset)) this.askToDelete([asset.id]);
+    if (this.isOwner() && canDeleteAsset(asset)) this.askToDelete([asset.id]);
   };
 
   readonly keepAll = (): void => this.state.setState({ doomedIds: null });

@@ -93,6 +93,29 @@ describe('the list', () => {
     expect([now().isDeleting, now().selectedIds, shown()]).toEqual([false, [], ['b', 'c']]);
   });
 
+  test('keeps the progress that is opened while the last one is still closing', async () => {
+    const { content, now } = await open();
+    content.openProgress({ id: 'b' });
+    content.closeSheet();
+    content.openProgress({ id: 'c' });
+    content.forgetProgress();
+    expect(now().sheetAsset?.id).toBe('c');
+    content.closeSheet();
+    content.forgetProgress();
+    expect(now().sheetAsset).toBeNull();
+  });
+
+  test('asks about a deletion only on its own screen', async () => {
+    const { content, leave, now } = await open();
+    content.askToDeleteOne({ id: 'c', status: 'FAILED' });
+    expect(now().doomedIds).toEqual(['c']);
+    leave();
+    expect(now().doomedIds).toBeNull();
+    // The sheet that leads to the question was still closing.
+    content.askToDeleteOne({ id: 'c', status: 'FAILED' });
+    expect(now().doomedIds).toBeNull();
+  });
+
   test('follows an asset that is being made, out of the list if it has to', async () => {
     const { content } = await open();
     content.filter({ status: 'PROCESSING' });
