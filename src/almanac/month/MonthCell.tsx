@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { LanguageEnum } from '@/i18n/languages';
-import '@/ui/controls/focusRing';
+import { PlainButton } from '@/ui/controls/PlainButton';
 import { getFontName, SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { RADIUS } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -41,18 +41,17 @@ export function MonthCell({
   const { note, event, schedule } = face;
   const noteStyle = { fontFamily: getFontName(language), fontSize: noteSize, lineHeight: 13 };
   return (
-    <Pressable
-      accessibilityRole="button"
+    <PlainButton
       accessibilityLabel={[cell.dateKey, note, event, schedule?.label].filter(Boolean).join(', ')}
       accessibilityState={{ selected: isSelected }}
       aria-pressed={isSelected}
       onPress={() => onSelect(cell.date)}
-      style={({ pressed }) => [
+      pressOpacity={0.72}
+      style={[
         styles.cell,
         { minHeight: LEAST_HEIGHTS[language] ?? 62 },
         isTight && styles.tight,
         isSelected && { backgroundColor: TEXT.QUATERNARY },
-        pressed && styles.pressed,
       ]}
     >
       <Typography
@@ -73,7 +72,7 @@ export function MonthCell({
       )}
       {schedule && <ScheduleMark {...schedule} />}
       {face.isSonless && <SonlessDot color={colorOf('holiday')} style={styles.dotPlace} />}
-    </Pressable>
+    </PlainButton>
   );
 }
 
@@ -107,7 +106,6 @@ const styles = StyleSheet.create({
     userSelect: 'none',
   },
   tight: { paddingVertical: 3 },
-  pressed: { opacity: 0.72 },
   day: { fontSize: 18, lineHeight: 24 },
   badge: {
     position: 'absolute',

@@ -3,7 +3,7 @@ import { getColorForWuXing, getWuXingFromTiangan } from '@/bazi/Bazi';
 import { useChineseLanguage } from '@/i18n/useChineseLanguage';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
-import { CellButton } from '@/ui/controls/Cell';
+import { CellWord } from '@/ui/controls/Cell';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { breaksToBlanks, withoutFirstBreak } from '../cards/termTexts';
 import { pairHiddenStems, type HiddenStem } from '../pillars/hiddenStems';
@@ -38,11 +38,13 @@ export function CangGan({ details, luck, onChangeTipProps }: NatalRowProps) {
             <Text style={[styles.term, { color: getColorForWuXing(getWuXingFromTiangan(stem)) }]}>
               {stem && breaksToBlanks(getTranslation(`global:bazi.tiangan.${stem}`))}
             </Text>
-            <CellButton onPress={() => showTermTip(withoutFirstBreak(name), WikiContentType.SHISHEN, tenGod)}>
-              <Text numberOfLines={1} style={[styles.term, { color: TABLE.TEXT.PRIMARY }]}>
-                {name}
-              </Text>
-            </CellButton>
+            <CellWord
+              onPress={() => showTermTip(withoutFirstBreak(name), WikiContentType.SHISHEN, tenGod)}
+              numberOfLines={1}
+              style={[styles.term, { color: TABLE.TEXT.PRIMARY }]}
+            >
+              {name}
+            </CellWord>
           </View>
         );
       }}

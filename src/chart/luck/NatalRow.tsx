@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useChineseLanguage } from '@/i18n/useChineseLanguage';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
-import { Cell, CellButton } from '@/ui/controls/Cell';
+import { Cell, CellWord } from '@/ui/controls/Cell';
 import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { usePageWidth } from '../pageWidth';
@@ -96,14 +96,13 @@ interface TermTextProps {
 /** A term in a cell; a tap explains it. */
 export function TermText({ children, color, size = 12, onPress }: TermTextProps) {
   const { TABLE } = useTheme().colors;
-  const text = (
-    <Text
-      style={[styles.term, { fontSize: size, lineHeight: size * 1.5, color: color ?? TABLE.TEXT.PRIMARY }]}
-    >
+  const style = [styles.term, { fontSize: size, lineHeight: size * 1.5, color: color ?? TABLE.TEXT.PRIMARY }];
+  if (!onPress) return <Text style={style}>{children}</Text>;
+  return (
+    <CellWord onPress={onPress} style={style}>
       {children}
-    </Text>
+    </CellWord>
   );
-  return onPress ? <CellButton onPress={onPress}>{text}</CellButton> : text;
 }
 
 const styles = StyleSheet.create({

@@ -1,10 +1,10 @@
 import { createContext, useContext } from 'react';
-import { Platform, View, type ViewProps } from 'react-native';
+import { Text, View, type StyleProp, type TextStyle, type ViewProps } from 'react-native';
 import NativePressable, { type NativePressableProps } from './NativePressable';
 
 const Column = createContext('');
 
-interface CellProps extends ViewProps {
+export interface CellProps extends ViewProps {
   /** What stands above it. */
   column: string;
 }
@@ -16,10 +16,21 @@ export const Cell = ({ column, ...view }: CellProps) => (
   </Column>
 );
 
-/** Browsers tell by themselves in which column a button stands. Phones know no tables: there the button does. */
+/** Phones know no tables: a button in one tells in which column it stands. */
 export function CellButton(props: NativePressableProps) {
-  const column = { text: useContext(Column) };
-  return (
-    <NativePressable hitSlop={4} accessibilityValue={Platform.OS === 'web' ? undefined : column} {...props} />
-  );
+  return <NativePressable hitSlop={4} accessibilityValue={{ text: useContext(Column) }} {...props} />;
 }
+
+export interface CellWordProps {
+  onPress: () => void;
+  numberOfLines?: number;
+  style?: StyleProp<TextStyle>;
+  children: string;
+}
+
+/** A word in a cell. A tap explains it. */
+export const CellWord = ({ onPress, ...text }: CellWordProps) => (
+  <CellButton onPress={onPress}>
+    <Text {...text} />
+  </CellButton>
+);

@@ -7,7 +7,6 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
-import { withHitArea } from './hitArea';
 import { MovingPressable } from './MovingPressable';
 import { pressDelay } from './pressDelay';
 import './focusRing';
@@ -32,9 +31,7 @@ export default function NativePressable({
   accessible = true,
   accessibilityRole = 'button',
   accessibilityState,
-  children,
   focusable = !disabled,
-  hitSlop,
   onPress,
   style,
   unstable_pressDelay,
@@ -67,15 +64,12 @@ export default function NativePressable({
       // To a browser a button is never selected, but it can stay pressed.
       {...{ [accessibilityRole === 'button' ? 'aria-pressed' : 'aria-selected']: state?.selected }}
       disabled={isDisabled}
-      hitSlop={hitSlop}
       tabIndex={focusable ? 0 : -1}
       onPress={press}
       opacityAtRest={opacityAtRest}
       pressOpacity={pressOpacity}
       pressScale={pressScale}
       style={style}
-    >
-      {withHitArea(children, hitSlop)}
-    </MovingPressable>
+    />
   );
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { BreathProps } from './Breath';
 
 // One rule for all of them: a rule of its own for each would cost more than all else in a waiting page.
@@ -5,7 +6,7 @@ const style = document.createElement('style');
 style.textContent = '@keyframes breath { 0%, 100% { opacity: 0 } 50% { opacity: var(--depth) } }';
 document.head.append(style);
 
-export const Breath = ({ color, depth }: BreathProps) => (
+export const Breath = ({ color, depth, children }: Partial<BreathProps> & { children?: ReactNode }) => (
   <div
     style={{
       position: 'absolute',
@@ -16,5 +17,7 @@ export const Breath = ({ color, depth }: BreathProps) => (
       animation: 'breath 2s 200ms infinite',
       ['--depth' as string]: depth,
     }}
-  />
+  >
+    {children}
+  </div>
 );

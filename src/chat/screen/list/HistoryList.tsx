@@ -17,7 +17,7 @@ import { ListRow } from './MessageRow';
 import { getListKey } from './rowSignature';
 
 /** The conversation, upside down: the place is counted from its end, where new things come in. */
-export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) {
+export function HistoryList({ rows, first, scroll, end, beginning }: HistoryListProps) {
   const keepsPlace = useStore(scroll.drawn, (drawn) => drawn.keepsPlace);
   const list = useRef<FlatList<AgentMessage>>(null);
   const identity = rows.length > 0 ? 'history-present' : 'history-empty';
@@ -54,7 +54,7 @@ export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) 
       removeClippedSubviews={false}
       keyboardDismissMode="none"
       keyboardShouldPersistTaps="handled"
-      initialNumToRender={5}
+      initialNumToRender={first}
       maxToRenderPerBatch={10}
       updateCellsBatchingPeriod={32}
       windowSize={9}

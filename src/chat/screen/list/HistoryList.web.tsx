@@ -5,8 +5,6 @@ import { ListRow, ROW_ID_PREFIX } from './MessageRow';
 import { getListKey } from './rowSignature';
 import { WaitingTask } from './WaitingTask';
 
-/** They fill a phone's screen. */
-const FIRST = 5;
 const BATCH = 10;
 /** So many heights of the screen are drawn above what is seen. */
 const HEIGHTS_AHEAD = 4;
@@ -15,10 +13,10 @@ const HEIGHTS_AHEAD = 4;
  * The conversation in a browser, in its natural order, drawn from its end upwards as far as the reader has come. What has
  * been drawn stays: browsers are quick with long pages, and people search and mark in them.
  */
-export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) {
+export function HistoryList({ rows, first, scroll, end, beginning }: HistoryListProps) {
   const view = useRef<HTMLDivElement>(null);
   const scroller = useRef<BottomScroller>(null);
-  const [drawnCount, setDrawnCount] = useState(FIRST);
+  const [drawnCount, setDrawnCount] = useState(first);
   const drawn = rows.slice(0, drawnCount).reverse();
   const counts = useRef({ drawn: 0, all: 0 });
 

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PlainButton } from '@/ui/controls/PlainButton';
 import { MessageActionIcon, type MessageAction } from './MessageAction';
 
 interface MessageActionBarProps {
@@ -18,17 +19,17 @@ export function MessageActionBar({ actions, isOwn, disabled, isHidden = false }:
       style={[styles.bar, isOwn && styles.own, isHidden && styles.hidden]}
     >
       {actions.map((action) => (
-        <Pressable
+        <PlainButton
           key={action.key}
-          accessibilityRole="button"
           accessibilityLabel={action.accessibilityLabel}
           aria-busy={action.isBusy}
           disabled={disabled}
           onPress={action.onPress}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed, disabled && styles.disabled]}
+          pressOpacity={0.65}
+          style={[styles.button, disabled && styles.disabled]}
         >
           <MessageActionIcon action={action} slot={24} strokeWidth={1.8} />
-        </Pressable>
+        </PlainButton>
       ))}
     </View>
   );
@@ -39,6 +40,5 @@ const styles = StyleSheet.create({
   own: { justifyContent: 'flex-end' },
   hidden: { opacity: 0, pointerEvents: 'none' },
   button: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.65 },
   disabled: { opacity: 0.45 },
 });
