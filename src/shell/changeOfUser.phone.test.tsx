@@ -20,6 +20,7 @@ import { routesOfScreens } from '@/testing/phone/routes';
 
 const ANOTHER = 'another@example.com';
 const DRAFT = 'Why does he never call?';
+const OPINION = 'The almanac is lovely, but';
 let password: string;
 let mei: { id: string; phone: string; email: string };
 
@@ -73,17 +74,21 @@ async function endSession() {
 test('a session that the server ends takes its screens along; what was typed there waits for its writer alone', async () => {
   await press('button', 'Quilmar');
   await fill('Ask', DRAFT);
-  expect(isTyped(DRAFT)).toBe(true);
+  await open('/me/settings/feedback');
+  await fill(/feedback or suggestions/, OPINION);
+  expect([DRAFT, OPINION].map(isTyped)).toEqual([true, true]);
   for (const [email, isWriter] of [
     [mei.email, true],
     [ANOTHER, false],
   ] as const) {
     await endSession();
-    expect(isTyped(DRAFT)).toBe(false);
+    expect([DRAFT, OPINION].map(isTyped)).toEqual([false, false]);
     await signInAs(email);
     await press('button', 'Quilmar');
     await until(() => has('field', 'Ask'));
     expect(isTyped(DRAFT)).toBe(isWriter);
+    await open('/me/settings/feedback');
+    expect(isTyped(OPINION)).toBe(isWriter);
   }
   await endSession();
   await back();

@@ -18,6 +18,7 @@ import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { triggerButtonHaptic } from '@/ui/util/haptics';
+import { useDraft } from '@/ui/util/useDraft';
 import { useLatest } from '@/ui/util/useLatest';
 import { getGenderValue, INITIAL_BIRTH_DETAILS, mapCreateProfileRequestParams } from './birthDetails';
 import { readExtractedBirth } from './extractedBirth';
@@ -42,7 +43,7 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
   const track = (event: TrackingEvent) => trackEvent(event, { page: PAGE_NAME.HOME });
   const say = (key: string) => ToastManager.show(getTranslation(key));
 
-  const [pasteText, setPasteText] = useState('');
+  const [pasteText, setPasteText] = useDraft('birth');
   const [name, setName] = useState('');
   const [gender, setGender] = useState<Gender>('男');
   const [place, setPlace] = useState('');

@@ -148,6 +148,9 @@ test('the home screen follows the profile that is made the own one, and gets ano
   await app.setAsSelf(ids.Jun!, page.getProfileInfo, page.setDetails);
   expect([own(), listed()[0], page.state.getState().details?.isDefault]).toEqual(['Jun', 'Jun', true]);
   expect(app.useMainProfileStore.getState().defaultProfileRefreshRequestedAt).toBe(0);
+  await fault(`/rest/profiles/${ids.Jun}`, { times: 1, code: 400 });
+  await app.setAsSelf(ids.Jun!, page.getProfileInfo, page.setDetails);
+  expect(toast()).toMatch(/^Successfully/);
 
   const asked = await calls('/rest/profiles/search');
   expect(await app.deleteShownProfile(ids.小龙!, null)).toBe(true);
@@ -253,6 +256,7 @@ test('makes the first profile of what was entered in the onboarding, and shows i
   expect(await app.createProfileFromOnboardingDraft()).toBe('failed');
   expect(app.useOnboardingProfileDraftStore.getState().draft).toBe(draft);
 
+  await fault('/rest/profiles', { times: 1, status: 503 });
   expect(await app.createProfileFromOnboardingDraft()).toBe('created');
   expect(app.useOnboardingProfileDraftStore.getState().draft).toBeNull();
   const { id, nickname } = app.useProfilesDashboard.getState().profileUserId;

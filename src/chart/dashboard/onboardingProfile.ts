@@ -2,6 +2,7 @@
 import { getLunarDays, getLunarMonths, getMonthName, getMonthNumber, getSolarDays } from '@/bazi/DateUtils';
 import { hasKnownBirthTime } from '@/bazi/pillars';
 import { getSolarTimeFromLunarTime } from '@/bazi/time';
+import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import i18n from '@/i18n/i18n';
 import { createProfile } from '@/profiles/api/createProfile';
@@ -51,7 +52,12 @@ export async function createProfileFromOnboardingDraft(): Promise<'created' | 'n
   const draft = useOnboardingProfileDraftStore.getState().claimDraft();
   if (!draft) return 'nothing';
   try {
-    const answer = await createProfile(buildOnboardingCreateProfileParams(draft));
+    const create = () => createProfile(buildOnboardingCreateProfileParams(draft));
+    const answer = await create().catch((error: unknown) => {
+      // Nobody can press a button here to try again, and all that was entered would be for nothing.
+      if (isUnanswered(error)) return create();
+      throw error;
+    });
     if (answer.code !== 1 || !answer.data?.id) throw answer;
     const { updateProfileUserId } = useProfilesDashboard.getState();
     updateProfileUserId({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });

@@ -1,6 +1,6 @@
 // Which profile is the user's own. The home screen shows it, so what the dashboard changes about it has to arrive there.
 import { applyDefaultHomeProfileFromProfiles } from '@/home/homeProfile';
-import { logFailure } from '@/core/logs/logFailure';
+import { attempt, logFailure } from '@/core/logs/logFailure';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { useUserStore } from '@/core/session/useUserStore';
 import i18n from '@/i18n/i18n';
@@ -28,17 +28,20 @@ export async function setAsSelf(
   try {
     const answer = await setDefaultProfile({ profileId });
     if (answer.code !== 1) return complain();
-    ToastManager.show(i18n.t('dashboard:tool.setAsSelfSuccess'));
+  } catch (error) {
+    logFailure('Failed to set default profile:', error);
+    return complain();
+  }
+  ToastManager.show(i18n.t('dashboard:tool.setAsSelfSuccess'));
+  // Where this fails, the home screen asks by itself.
+  await attempt('Failed to show the default profile:', async () => {
     const details = await getProfileInfo(profileId);
     if (details) onDetailsChange(details);
     const profiles = await refreshProfileList();
     if (!profiles) return;
     await applyDefaultHomeProfileFromProfiles(profiles, { profileDetails: details });
     useMainProfileStore.getState().clearDefaultProfileRefreshRequest();
-  } catch (error) {
-    logFailure('Failed to set default profile:', error);
-    complain();
-  }
+  });
 }
 
 /** Whether it is gone. Fails as the request fails. */

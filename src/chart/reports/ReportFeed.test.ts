@@ -1,5 +1,6 @@
 import { device } from '@/platform/device';
 import { answerByHand } from '@/testing/answerByHand';
+import ToastManager from '@/ui/overlay/ToastManager';
 import type { Report } from './types';
 import { ReportFeed } from './ReportFeed';
 import { createReports } from './api/createReports';
@@ -85,6 +86,16 @@ test('drops what is asked for one profile and comes for another, and news that a
   expect(shown()).toEqual([]);
   await feed.handleGenerateReport({ free: false, types: ['LIFE', 'LOVE'] });
   expect(createReports).toHaveBeenCalledTimes(1);
+});
+
+test('a report that was begun is no failure, though nobody can look at it yet', async () => {
+  const toasts = jest.spyOn(ToastManager, 'show').mockImplementation();
+  feed.settle([]);
+  jest.mocked(createReports).mockResolvedValue({ code: 1, data: { result: true } });
+  search.mockRejectedValueOnce({ message: 'offline' }).mockResolvedValue(answer(report('PROCESSING')));
+  await feed.handleGenerateReport({ free: false, types: ['PERSONALITY'] });
+  await wait(11_000);
+  expect([shown(), toasts.mock.calls]).toEqual([['v PROCESSING'], []]);
 });
 
 test('what was asked for one person is never shown of the next', async () => {

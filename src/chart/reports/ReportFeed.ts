@@ -134,7 +134,9 @@ export class ReportFeed {
   /** Shows what was begun, unless the user has gone on to somebody else. */
   private async followUp(profileId: string | null): Promise<void> {
     if (profileId !== this.state.getState().profileId) return;
-    const answer = await this.search();
+    const answer = await this.search().catch(() => null);
+    // Begun it is all the same, and shows as soon as the server can be asked.
+    if (answer === null && this.isVisible) this.startPolling();
     if (!answer) return;
     this.show(answer.data?.results ?? []);
     this.poller.stop();

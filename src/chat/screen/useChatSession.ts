@@ -11,10 +11,10 @@ import { refreshChatAgent } from '@/chat/engine/resolveChatAgent';
 import { retainRelationshipMatchChatSession } from '@/chat/engine/threads/relationshipMatchChatSessions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { signedInAccount } from '@/core/session/authSession';
+import { draftOf, forgetDraft, leaveDraft } from '@/core/session/drafts';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { preloadRichText } from '@/rich-text/MarkdownCustom';
 import { useLatest } from '@/ui/util/useLatest';
-import { leaveDraft, takeDraft } from './composer/draftOfSession';
 import { endEditWithKeyboard } from './list/endEditWithKeyboard';
 import { ScreenHandles } from './ScreenHandles';
 
@@ -44,7 +44,7 @@ export function useChatSession(onSignInNeeded: () => void): OpenChat | null {
     const userId = signedInAccount();
     return () => {
       const { agentId } = opened.session.conversation.getState();
-      leaveDraft({ userId, agentId, text: opened.handles.text.current });
+      leaveDraft(draftPlace(agentId), opened.handles.text.current, userId);
       stopWatchingKeyboard();
       opened.session.dispose();
       opened.handles.room.dispose();
@@ -83,9 +83,15 @@ function openChat(onSignInNeeded: () => void): OpenChat {
     threadTitleProfileName: () => titleNameOf(session),
   });
   // A question that comes with the chat would take its place.
-  if (!entry.content) handles.text.current = takeDraft(entry.id ?? '');
+  if (!entry.content) {
+    const place = draftPlace(entry.id);
+    handles.text.current = draftOf(place);
+    forgetDraft(place);
+  }
   return { session, handles };
 }
+
+const draftPlace = (agentId = '') => `chat ${agentId}`;
 
 const openEditOf = ({ conversation, editing }: ChatSession) => ({
   isOpen: () => conversation.getState().editedRowKey !== '',

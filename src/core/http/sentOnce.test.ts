@@ -36,6 +36,18 @@ const deeds: Record<string, [path: string, look: string, begin: () => Promise<()
       return () => app.createRelationMatchAsset({ relationType: 'family', participants });
     },
   ],
+  'another try at a document': [
+    '/rest/assets/retry',
+    '/rest/assets/search',
+    async () => {
+      const { password } = (await backend.post('/test/seed')).data;
+      await app.signIn('password', { identifier: 'mei@example.com', password });
+      const failed = { includeAllStatuses: true, filter: { status: 'FAILED' } };
+      const { accessToken } = app.useAuthStore.getState();
+      const { results } = (await backend.post('/rest/assets/search', failed, accessToken!)).data;
+      return () => app.retryAsset(results[0].id);
+    },
+  ],
   'a first password': [
     '/rest/users/set-password',
     '/rest/users/login-password',

@@ -1,8 +1,9 @@
 import { getApiUrlForRequest } from '@/core/config/ApiConfig';
 import { apiService } from '@/core/http/ApiService';
 import type { CancelToken } from '@/core/http/cancelToken';
-import { SENT_ONCE } from '@/core/http/sentOnce';
-import type { ApiEnvelope } from '@/core/http/types';
+import { LOOKING, SENT_ONCE, settleSentOnce } from '@/core/http/sentOnce';
+import type { ApiEnvelope, RequestOptions } from '@/core/http/types';
+import { getAssetStatus } from '../assetGeneration';
 import { NEWEST_FIRST, readAssetPage } from '../assetPages';
 import type { Asset } from '../types';
 import { searchAssets } from './assets';
@@ -22,16 +23,31 @@ export class AssetActionError extends Error {
 interface RetryAnswer {
   /** The asset is being made anew. */
   accepted?: boolean;
-  retryCount?: number;
+  retryCount?: number | null;
 }
 
-export const retryAsset = (id: string) => runAssetAction<RetryAnswer>('retry', id);
+export const retryAsset = (id: string) =>
+  settleSentOnce(
+    `asset retry ${id}`,
+    () => runAssetAction<RetryAnswer>('retry', id),
+    () => findRetried(id),
+  );
+
+async function findRetried(id: string): Promise<RetryAnswer | undefined> {
+  const asset = await queryAsset(id, undefined, LOOKING);
+  if (!asset || getAssetStatus(asset) === 'FAILED') return undefined;
+  return { accepted: true, retryCount: asset.retryCount };
+}
 
 /** How an asset is doing now; nothing when the server no longer has it. */
-export async function queryAsset(id: string, cancelToken?: CancelToken): Promise<Asset | undefined> {
+export async function queryAsset(
+  id: string,
+  cancelToken?: CancelToken,
+  options?: RequestOptions,
+): Promise<Asset | undefined> {
   const answer = await searchAssets(
     { includeAllStatuses: true, filter: { id }, pagination: { offset: 0, limit: 1 } },
-    { cancelToken, retry: 0, cache: false },
+    { cancelToken, retry: 0, cache: false, ...options },
   );
   return answer.data?.results?.[0];
 }

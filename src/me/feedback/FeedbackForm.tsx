@@ -17,6 +17,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
 import Typography from '@/ui/theme/Typography';
+import { useDraft } from '@/ui/util/useDraft';
 import { SupportLine } from './SupportLine';
 
 export const FEEDBACK_ROUTE = '/me/settings/feedback';
@@ -31,7 +32,7 @@ export function FeedbackForm() {
   const navigation = useNavigation();
   const actions = useAppSheetActionStyles();
   const known = useUserStore(({ userInfo }) => userInfo?.email?.trim() || userInfo?.phone?.trim() || '');
-  const [message, setMessage] = useState('');
+  const [message, setMessage] = useDraft('feedback');
   /** Once somebody has touched it, also to clear it, it is theirs. */
   const [ownContact, setOwnContact] = useState<string | null>(null);
   const [isSending, setIsSending] = useState(false);
@@ -63,6 +64,7 @@ export function FeedbackForm() {
         multiline
         value={message}
         onChangeText={setMessage}
+        editable={!isSending}
         maxLength={LONGEST_MESSAGE}
         placeholder={t('me:feedback.inputPlaceholder')}
         autoCapitalize="sentences"

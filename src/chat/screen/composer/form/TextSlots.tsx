@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { TextField } from '@/ui/controls/TextField';
 import { SPACE } from '@/ui/theme/Measures';
+import { useDraft } from '@/ui/util/useDraft';
 import type { SlotsProps } from './InstructionField';
 import { localizeSkillText } from './slots';
 
@@ -17,7 +18,11 @@ export const TextSlots = ({ slots, ...props }: SlotsProps) => (
 /** It keeps its own text: the form only listens. */
 function TextSlot({ slot, component, form, title }: Omit<SlotsProps, 'slots'> & { slot: string }) {
   const { getTranslation, language } = useTranslation();
-  const [text, setText] = useState('');
+  const [text, setText] = useDraft(`skill ${form.store.getState().skill?.id} ${slot}`);
+  const tellOfDraft = useEffectEvent(() => {
+    if (text) form.setSlotValue(slot, text);
+  });
+  useEffect(() => tellOfDraft(), []);
   const isLong = component.type === 'TEXTAREA';
   const placeholder =
     localizeSkillText(component.placeHolder ?? component.placeholder, language) ||
