@@ -47,3 +47,19 @@ test('a screen that another one has covered is just as it was', async ({ page })
   await expect(button(page, 'Bazi Chart')).toBeVisible();
   expect(await action?.isVisible()).toBe(true);
 });
+
+test('the end of a list rests when the next page brings nothing', async ({ page }) => {
+  let asked = 0;
+  page.on('request', (request) => {
+    if (request.postData()?.includes('"offset":10')) asked++;
+  });
+  await page.goto('/relationship');
+  // One of the eleven matches can't be shown.
+  await button(page, 'Load more').scrollIntoViewIfNeeded();
+  await expect.poll(() => asked).toBe(1);
+  await expect(button(page, 'Load more')).toBeVisible();
+  await page.evaluate(async () => {
+    for (let frame = 0; frame < 30; frame++) await new Promise(requestAnimationFrame);
+  });
+  expect(asked).toBe(1);
+});

@@ -2,8 +2,8 @@ import { StyleSheet, useWindowDimensions, type NativeScrollEvent } from 'react-n
 import { useStore } from 'zustand';
 import { useUserRecord } from '@/auth/useUserRecord';
 import { useTranslation } from '@/i18n/useTranslation';
-import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import { ListState } from '@/ui/loading/ListState';
+import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
 import { COLUMN_WIDTH } from '@/ui/theme/Measures';
 import type { Asset } from '../types';
@@ -80,7 +80,7 @@ export function AssetGrid({ content, userId, isOwner, assets, types, onOpen, onD
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="none"
       ListEmptyComponent={<NoAssets content={content} userId={userId} isOwner={isOwner} />}
-      ListFooterComponent={isLoadingMore ? <ListLoadingFooter /> : null}
+      ListFooterComponent={<NextPageFooter isLoading={isLoadingMore} />}
       columnWrapperStyle={styles.row}
       contentContainerStyle={[styles.content, { paddingBottom: isDeleting ? 88 : 24 }]}
       style={styles.list}

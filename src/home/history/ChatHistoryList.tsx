@@ -6,8 +6,8 @@ import { formatTimestamp } from '@/bazi/dates/formatTimestamp';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { SwipedRow } from '@/profiles/list/SwipedRow';
-import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import { ListState } from '@/ui/loading/ListState';
+import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import type { ChatHistory } from './ChatHistory';
 import type { ChatHistoryRow } from './chatHistoryRows';
 import { CHAT_ROW_HEIGHT, ChatRow } from './ChatRow';
@@ -80,7 +80,7 @@ export function ChatHistoryList(props: ChatHistoryListProps) {
           onRetry={props.onRetry}
         />
       }
-      ListFooterComponent={isLoadingMore ? <ListLoadingFooter /> : null}
+      ListFooterComponent={<NextPageFooter isLoading={isLoadingMore} />}
       contentContainerStyle={[styles.content, { paddingBottom: bottomInset }]}
       style={styles.list}
     />

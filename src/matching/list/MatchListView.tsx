@@ -8,8 +8,8 @@ import { useStore } from 'zustand';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
-import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import { ListState } from '@/ui/loading/ListState';
+import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
 import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
@@ -89,15 +89,15 @@ export function MatchListView() {
             />
           }
           ListFooterComponent={
-            loading === 'more' ? (
-              <ListLoadingFooter />
-            ) : matches.length < total && matches.length > 0 ? (
-              <TextAction
-                label={t('relationship_match:list.loadMore')}
-                icon={<ChevronRight aria-hidden size={16} color={colors.TEXT.QUATERNARY} />}
-                onPress={() => list.loadMore()}
-              />
-            ) : null
+            <NextPageFooter isLoading={loading === 'more'}>
+              {matches.length < total && matches.length > 0 && (
+                <TextAction
+                  label={t('relationship_match:list.loadMore')}
+                  icon={<ChevronRight aria-hidden size={16} color={colors.TEXT.QUATERNARY} />}
+                  onPress={() => list.loadMore()}
+                />
+              )}
+            </NextPageFooter>
           }
         />
       )}

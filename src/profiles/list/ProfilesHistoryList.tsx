@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
-import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
+import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import type { Profile } from '../types';
 import { useProfilesByUserStore } from '../useProfilesByUserStore';
 import { useProfilesDashboard } from '../useProfilesDashboard';
@@ -90,7 +90,7 @@ export function ProfilesHistoryList(props: ProfilesHistoryListProps) {
       onRefresh={() => void pager.refresh()}
       keyboardShouldPersistTaps="handled"
       ListEmptyComponent={<NoProfiles pager={pager} isAuthenticated={isAuthenticated} onSignIn={onSignIn} />}
-      ListFooterComponent={isLoadingMore ? <ListLoadingFooter /> : null}
+      ListFooterComponent={<NextPageFooter isLoading={isLoadingMore} />}
       contentContainerStyle={[styles.content, { paddingBottom: bottomInset }]}
       style={styles.list}
     />

@@ -6,8 +6,8 @@ import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import { useTapOnlyTouch } from '@/ui/controls/useTapOnlyPress';
-import ListLoadingFooter from '@/ui/loading/ListLoadingFooter';
 import { ListState } from '@/ui/loading/ListState';
+import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import AppModal from '@/ui/overlay/AppModal';
 import { DialogName } from '@/ui/overlay/DialogName';
 import type { MainProfile, Profile } from '../types';
@@ -149,7 +149,7 @@ export default function SwitchProfileModal({
               ) : null
             }
             ListEmptyComponent={<NoProfiles isSmall pager={pager} isAuthenticated={isAuthenticated} />}
-            ListFooterComponent={list.isLoadingMore ? <ListLoadingFooter /> : null}
+            ListFooterComponent={<NextPageFooter isLoading={list.isLoadingMore} />}
             style={styles.list}
           />
         )}
