@@ -50,11 +50,15 @@ function lunarMonthIn(year: number, month: number): number {
 export async function createProfileFromOnboardingDraft(): Promise<'created' | 'nothing' | 'failed'> {
   const draft = useOnboardingProfileDraftStore.getState().claimDraft();
   if (!draft) return 'nothing';
+  const { profileUserId: before } = useProfilesDashboard.getState();
   try {
     const answer = await createProfile(buildOnboardingCreateProfileParams(draft));
     if (answer.code !== 1 || !answer.data?.id) throw answer;
-    const { updateProfileUserId } = useProfilesDashboard.getState();
-    updateProfileUserId({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
+    const { profileUserId, updateProfileUserId } = useProfilesDashboard.getState();
+    // Whoever has opened another profile meanwhile isn't called back from it.
+    if (profileUserId === before) {
+      updateProfileUserId({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
+    }
     welcomeProfile();
     useOnboardingProfileDraftStore.getState().clearDraft();
     return 'created';
