@@ -126,6 +126,22 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
   },
 );
 
+test('a link shows its screen, whatever lay over the last one', async () => {
+  await asMei();
+  for (const [route, opener] of [
+    ['/me/settings/memory', 'Add'],
+    ['/me', 'Logout'],
+    ['/home/asset', 'Delete'],
+  ] as const) {
+    await open(route);
+    await press('button', opener);
+    await follow('quilmarapp://me/invite');
+    await until(() => has('button', 'Copy') && !has('checkbox', 'Select all'));
+    await back();
+    await back();
+  }
+});
+
 test('a start counts the splash screen and the home screen, each once', async () => {
   const seen: unknown[] = [];
   const analytics = {

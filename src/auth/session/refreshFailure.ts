@@ -90,7 +90,18 @@ export function handleSessionEnd(): void {
   openSignIn(wasStarted);
 }
 
-const tellExpiry = () => void ToastManager.show(i18n.t('me:login.refreshTokenUnauthorized'));
+/** Whatever ends with the session complains of that a moment later. That must not take the place of the reason. */
+function tellExpiry(): void {
+  let isNew = true;
+  setTimeout(() => (isNew = false), LAST_COMPLAINTS_MS);
+  const tell = () => {
+    const onHidden = () => isNew && tell();
+    ToastManager.show(i18n.t('me:login.refreshTokenUnauthorized'), { onHidden });
+  };
+  tell();
+}
+
+const LAST_COMPLAINTS_MS = 1000;
 
 function openSignIn(wasStarted: boolean): void {
   if (!wasStarted) {

@@ -187,6 +187,12 @@ describe('the check before requests', () => {
     expect(isSignedIn()).toBe(false);
     expect(toasts()).toEqual([EXPIRED]);
     expect(app.router.replace).toHaveBeenCalledWith(LOGIN);
+    // Of whatever the end has cut short.
+    app.ToastManager.show('a complaint');
+    expect(app.ToastManager.current?.message).toBe(EXPIRED);
+    await pass(1000);
+    app.ToastManager.show('something newer');
+    expect(app.ToastManager.current?.message).toBe('something newer');
   });
 
   test('ends no session because the keychain can’t be read for a moment', async () => {

@@ -17,9 +17,9 @@ import { useAppSheetActionStyles } from '@/ui/overlay/modalAppearance';
 import ModalHeader from '@/ui/overlay/ModalHeader';
 import { OncePressable } from '@/ui/overlay/OncePressable';
 import { SheetAction } from '@/ui/overlay/SheetAction';
+import { useOpening } from '@/ui/overlay/useOpening';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { useLatest } from '@/ui/util/useLatest';
 import { BIRTH_SWITCHES, type BirthSwitch } from './birthSwitches';
 import { EditAdvancedSwitchRow } from './EditAdvancedSwitchRow';
 import { EditRow } from './EditRow';
@@ -48,14 +48,10 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
   const [edit, setEdit] = useState(begin);
   const [isSaving, setIsSaving] = useState(false);
   const [wasVisible, setWasVisible] = useState(visible);
-  const [opening, setOpening] = useState(0);
-  const latestOpening = useLatest(opening);
+  const watchOpening = useOpening(visible);
   if (visible !== wasVisible) {
     setWasVisible(visible);
-    if (visible) {
-      setEdit(begin);
-      setOpening(opening + 1);
-    }
+    if (visible) setEdit(begin);
   }
   const change = (changes: Partial<ProfileEdit>) => setEdit((current) => ({ ...current, ...changes }));
   const isChanged = isEdited(profile, edit);
@@ -68,10 +64,10 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
   const handleEditInfo = async () => {
     if (!isChanged || isSaving) return;
     setIsSaving(true);
+    const isStillOpen = watchOpening();
     try {
       setDetails(await saveProfile(profile, edit));
-      // Whoever has closed the sheet meanwhile may be writing in the next one.
-      if (latestOpening.current === opening) onClose();
+      if (isStillOpen()) onClose();
       trackEvent(TRACKING_EVENTS.BOARD_CLICK_EDIT_SAVE, { page });
     } catch (error) {
       // The sheet stays, with all that was entered.

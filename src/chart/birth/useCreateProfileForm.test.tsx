@@ -1,7 +1,7 @@
 import { act, fireEvent } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
-import { Text } from 'react-native';
+import { Text, TextInput } from 'react-native';
 import { getBirth } from '@/profiles/api/getBirth';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
 import type { BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
@@ -21,13 +21,20 @@ const picker: jest.Mocked<BirthDatePickerHandle> = {
 
 /** The first press writes a text, the others have it read. */
 function Form() {
-  const { pasteText, setPasteText, handleSmartRecognition } = useCreateProfileForm({ current: picker });
+  const form = useCreateProfileForm({ current: picker });
+  const { pasteText, setPasteText, handleSmartRecognition } = form;
   return (
-    <Text onPress={() => (pasteText ? handleSmartRecognition() : setPasteText('庚午 辛巳 壬午'))}>form</Text>
+    <>
+      <Text onPress={() => (pasteText ? handleSmartRecognition() : setPasteText('庚午 辛巳 壬午'))}>
+        form
+      </Text>
+      <TextInput accessibilityLabel="name" value={form.name} onChangeText={form.setName} />
+      <TextInput accessibilityLabel="place" value={form.place} onChangeText={form.setPlace} />
+    </>
   );
 }
 
-test('pillars that are recognised late open nothing over another screen', async () => {
+test('what is recognised late overwrites nothing, and opens nothing over another screen', async () => {
   const server = answerByHand<Parameters<typeof getBirth>, Awaited<ReturnType<typeof getBirth>>>();
   jest.mocked(getBirth).mockImplementation(server.call);
   jest.mocked(searchProfiles).mockRejectedValue({ message: 'offline' });
@@ -42,15 +49,21 @@ test('pillars that are recognised late open nothing over another screen', async 
     await settle();
   };
   const answer = async () => {
-    const params = { yearGanZhi: '庚午', monthGanZhi: '辛巳', dayGanZhi: '壬午' };
+    const pillars = { yearGanZhi: '庚午', monthGanZhi: '辛巳', dayGanZhi: '壬午' };
+    const params = { ...pillars, nickname: 'Lan', location: 'Oslo' };
     server.answer({ code: 1, data: { type: 'sizhu', params } });
     await settle();
   };
 
   fireEvent.press(screen.getByText('form'));
   await recognise();
+  fireEvent.changeText(screen.getByLabelText('name'), 'Lan Li');
   await answer();
   expect(picker.openCalendarModal).toHaveBeenCalledTimes(1);
+  expect(['name', 'place'].map((field) => screen.getByLabelText(field).props.value)).toEqual([
+    'Lan Li',
+    'Oslo',
+  ]);
 
   await recognise();
   act(() => router.push('/list'));

@@ -71,14 +71,18 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
     }, [trackView]),
   );
 
+  const entered = useLatest({ name, gender, place });
   const recognise = async (userInput: string) => {
+    const before = entered.current;
+    // What the user has entered meanwhile stays.
+    const isFree = (field: keyof typeof before) => entered.current[field] === before[field];
     try {
       const { code, data } = await getBirth({ userInput });
       if (code !== 1 || !data?.params) return say('global:error.recognitionFailed');
       const found = readExtractedBirth({ type: data.type, params: data.params });
-      if (found.nickname) setName(found.nickname);
-      if (found.gender) setGender(found.gender);
-      if (found.location) setPlace(found.location);
+      if (found.nickname && isFree('name')) setName(found.nickname);
+      if (found.gender && isFree('gender')) setGender(found.gender);
+      if (found.location && isFree('place')) setPlace(found.location);
       if (found.dateType) setDateType(found.dateType);
       if (found.time && found.dateType === 'lunar') picker.current?.updateLunarTime(found.time);
       else if (found.time) picker.current?.updateSolarTime(found.time);

@@ -10,6 +10,7 @@ import Button from '@/ui/controls/ClassicButton';
 import NativePressable from '@/ui/controls/NativePressable';
 import MessageDialog, { MessageDialogBody } from '@/ui/overlay/MessageDialog';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { useOpening } from '@/ui/overlay/useOpening';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { wuxingColors } from './elementColours';
 import {
@@ -37,6 +38,7 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
   const track = (event: TrackingEvent) => trackEvent(event, { page: PAGE_NAME.AI_REPORTS_DASHBOARD });
   const [selection, setSelection] = useState(() => startingSelection(details));
   const [isSaving, setIsSaving] = useState(false);
+  const watchOpening = useOpening(openModal);
   const isEmpty = selection.喜用神.length + selection.忌用神.length === 0;
 
   const handleReset = () => {
@@ -51,9 +53,10 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
     if (!onSave) return;
     track(TRACKING_EVENTS.BOARD_CLICK_XI_YONG_SHEN_SAVE_EDIT);
     setIsSaving(true);
+    const isStillOpen = watchOpening();
     try {
       await onSave(selection);
-      onOpenModalChange(false);
+      if (isStillOpen()) onOpenModalChange(false);
     } catch (error) {
       logFailure('保存喜用神失败:', error);
       ToastManager.show(getTranslation('global:error.custom'));

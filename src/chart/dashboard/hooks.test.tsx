@@ -9,6 +9,7 @@ import { getProfileDetails } from '@/profiles/api/getProfileDetails';
 import type { Profile } from '@/profiles/types';
 import { useOnboardingProfileDraftStore } from '@/profiles/useOnboardingProfileDraftStore';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
+import { answerByHand } from '@/testing/answerByHand';
 import { searchReports } from '../reports/api/searchReports';
 import { useOnboardingProfile } from './useOnboardingProfile';
 import { useProfilePage, useShownProfile } from './useShownProfile';
@@ -83,6 +84,20 @@ test('the first profile is made once and shown, the way back leads home, and oth
   await settle();
   screen.getByText('home');
   expect(router.canGoBack()).toBe(false);
+});
+
+test('a first profile that is made late leaves people with whom they have gone on to', async () => {
+  const server = answerByHand<Parameters<typeof createProfile>, Awaited<ReturnType<typeof createProfile>>>();
+  jest.mocked(createProfile).mockImplementation(server.call);
+  await open('/dashboard?from=onboarding');
+  act(() => void backButton.press());
+  await settle();
+  act(() => {
+    store().updateProfileUserId({ id: 'b' });
+    router.push('/dashboard');
+  });
+  await act(async () => server.answer({ code: 1, data: profile('new') }));
+  expect(store().profileUserId.id).toBe('b');
 });
 
 test('without a profile there is nothing to show but the home screen', async () => {

@@ -51,6 +51,7 @@ function lunarMonthIn(year: number, month: number): number {
 export async function createProfileFromOnboardingDraft(): Promise<'created' | 'nothing' | 'failed'> {
   const draft = useOnboardingProfileDraftStore.getState().claimDraft();
   if (!draft) return 'nothing';
+  const { profileUserId: before } = useProfilesDashboard.getState();
   try {
     const create = () => createProfile(buildOnboardingCreateProfileParams(draft));
     const answer = await create().catch((error: unknown) => {
@@ -59,8 +60,11 @@ export async function createProfileFromOnboardingDraft(): Promise<'created' | 'n
       throw error;
     });
     if (answer.code !== 1 || !answer.data?.id) throw answer;
-    const { updateProfileUserId } = useProfilesDashboard.getState();
-    updateProfileUserId({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
+    const { profileUserId, updateProfileUserId } = useProfilesDashboard.getState();
+    // Whoever has opened another profile meanwhile isn't called back from it.
+    if (profileUserId === before) {
+      updateProfileUserId({ id: answer.data.id, nickname: draft.nickname?.trim() ?? '' });
+    }
     welcomeProfile();
     useOnboardingProfileDraftStore.getState().clearDraft();
     return 'created';

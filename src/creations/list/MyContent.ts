@@ -160,7 +160,8 @@ export class MyContent {
       if (useAssetsStore.getState().ownerUserId !== ownerUserId) return;
       removeAssets(ids);
       this.load();
-      this.stopDeleting();
+      const tickedSince = getDeletableAssetIds(this.state.getState().selectedIds, this.owned());
+      if (tickedSince.length === 0) this.stopDeleting();
       ToastManager.show(i18n.t('global:info.deleteSuccess'));
     } catch (error) {
       if (isCancellation(error)) return;

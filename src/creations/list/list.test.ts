@@ -93,6 +93,17 @@ describe('the list', () => {
     expect([now().isDeleting, now().selectedIds, shown()]).toEqual([false, [], ['b', 'c']]);
   });
 
+  test('keeps what was ticked while others were being deleted', async () => {
+    const { content, now } = await open();
+    content.select({ id: 'a' });
+    content.askToDelete(['a']);
+    jest.mocked(deleteAssets).mockResolvedValueOnce({ code: 1, data: { result: true } });
+    const deletion = content.deleteThem();
+    content.select({ id: 'c' });
+    await deletion;
+    expect([now().isDeleting, now().selectedIds]).toEqual([true, expect.arrayContaining(['c'])]);
+  });
+
   test('keeps the progress that is opened while the last one is still closing', async () => {
     const { content, now } = await open();
     content.openProgress({ id: 'b' });

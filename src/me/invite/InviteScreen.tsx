@@ -8,6 +8,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { Screen } from '@/ui/controls/Screen';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { useOpening } from '@/ui/overlay/useOpening';
 import Typography from '@/ui/theme/Typography';
 import { ActivityFlow } from './ActivityFlow';
 import { applyInviteCode, CODE_APPLIED } from './applyInviteCode';
@@ -27,6 +28,7 @@ export default function InviteScreen() {
   const askToSignIn = useSignIn();
   const signIn = () => askToSignIn('/me/invite');
   const [isEntering, setIsEntering] = useState(false);
+  const watchOpening = useOpening(isEntering);
 
   // Friends may have come since the record was loaded.
   useFocusEffect(
@@ -36,8 +38,9 @@ export default function InviteScreen() {
   );
 
   const accept = async (inviteCode: string) => {
+    const isStillOpen = watchOpening();
     const outcome = await applyInviteCode(inviteCode);
-    setIsEntering(false);
+    if (isStillOpen()) setIsEntering(false);
     setTimeout(() => ToastManager.show(t(outcome)), TOAST_DELAY_MS);
     if (outcome === CODE_APPLIED && useAuthStore.getState().isAuthenticated) void getUserInfo();
   };

@@ -64,8 +64,10 @@ export function AiHeaderRight({ onBatchDeleteSuccess }: AiHeaderRightProps) {
       // The ticks stay, to try again.
       return logFailure('Failed to delete profiles:', error);
     }
-    updateTool('');
-    updateCheckDeleteData([]);
+    const now = useProfilesByUserStore.getState();
+    const tickedSince = now.checkDeleteData.filter(({ id }) => !ids.includes(id));
+    updateCheckDeleteData(tickedSince);
+    if (now.tool === 'delete' && tickedSince.length === 0) updateTool('');
   };
 
   const iconProps = { size: 16, color: colors.DROPDOWN.TEXT };

@@ -10,6 +10,7 @@ import { ListState } from '@/ui/loading/ListState';
 import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import AppModal from '@/ui/overlay/AppModal';
 import { DialogName } from '@/ui/overlay/DialogName';
+import { useOpening } from '@/ui/overlay/useOpening';
 import type { MainProfile, Profile } from '../types';
 import { choiceLimit, isChosen, toggleChoice } from './choice';
 import { NoProfiles } from './NoProfiles';
@@ -58,6 +59,7 @@ export default function SwitchProfileModal({
   const limit = choiceLimit(multiSelect ? maxSelect : 1);
   const [chosen, setChosen] = useState<Profile[]>([]);
   const [isPicking, setIsPicking] = useState(false);
+  const watchOpening = useOpening(visible);
 
   const [wasVisible, setWasVisible] = useState(false);
   if (visible !== wasVisible) {
@@ -67,11 +69,12 @@ export default function SwitchProfileModal({
 
   const pick = async (profile: Profile) => {
     setIsPicking(true);
+    const isStillOpen = watchOpening();
     try {
       if (setAsDefaultOnSelect && !(await list.makeDefault(profile))) return;
       const picked = await withChartSummary(profile);
       onProfileSelected?.(setAsDefaultOnSelect ? { ...picked, isDefault: true } : picked);
-      onClose();
+      if (isStillOpen()) onClose();
     } catch (error) {
       logFailure('Failed to select profile:', error);
     } finally {

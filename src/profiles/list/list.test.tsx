@@ -6,6 +6,7 @@ import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
 import { playAppStateChange } from '@/platform/appState';
 import { backButton } from '@/platform/backButton';
+import { answerByHand } from '@/testing/answerByHand';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { deleteProfiles } from '../api/deleteProfiles';
@@ -125,6 +126,23 @@ test('many profiles are ticked and deleted, and a failure loses no tick', async 
   expect(deleteProfiles).toHaveBeenLastCalledWith({ id: { $in: ['Jun', 'Lu'] } });
   expect([isDeleting(), ticked()]).toEqual([false, []]);
   expect(screen.getAllByRole('button', { name: /birthTime/ })).toHaveLength(1);
+});
+
+test('what is ticked while others are still being deleted stays ticked', async () => {
+  const server = answerByHand<
+    Parameters<typeof deleteProfiles>,
+    Awaited<ReturnType<typeof deleteProfiles>>
+  >();
+  jest.mocked(deleteProfiles).mockImplementationOnce(server.call);
+  await show(<AITab />);
+  act(() => useProfilesByUserStore.getState().updateTool('delete'));
+  await press('checkbox', /^Lu/);
+  await press('button', 'main:delete');
+  await press('button', 'global:buttons.confirm');
+  await press('checkbox', /^Jun/);
+  await act(async () => server.answer({ code: 1, data: { result: true } }));
+  const { tool, checkDeleteData } = useProfilesByUserStore.getState();
+  expect([tool, checkDeleteData]).toEqual(['delete', [people[1]]]);
 });
 
 describe('the dialog', () => {

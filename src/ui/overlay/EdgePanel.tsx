@@ -16,6 +16,7 @@ import { useBackPress } from './useBackPress';
 import { useDrawerMotion, type DrawerMotion, type PanelManner } from './useDrawerMotion';
 import { PanelSwipes, useDrawerSwipes } from './useDrawerSwipes';
 import { useKeyboardRoom, type KeyboardAvoidance } from './useKeyboardRoom';
+import { useLeftBehind } from './useLeftBehind';
 
 export interface EdgePanelProps extends Pick<
   AppModalProps,
@@ -79,6 +80,7 @@ function MountedPanel({ visible, manner, maxHeight, travel, motion, ...props }: 
   const [wasClosable, setWasClosable] = useState(isClosable);
   if (isClosable && !wasClosable) setWasClosable(true);
   useBackPress(isBar, motion.askToClose);
+  useLeftBehind(isBar && visible, motion.askToClose);
   useEffect(() => () => travel.set(OUT_OF_SIGHT), [travel]);
 
   const { backdropColor } = useAppSheetAppearance();

@@ -20,6 +20,7 @@ import { APP_MODAL, dialogBounds, type DialogSize } from './modalGeometry';
 import { ModalWindow } from './ModalWindow';
 import { OverlayHost } from './OverlayHost';
 import { useBackPress } from './useBackPress';
+import { useLeftBehind } from './useLeftBehind';
 
 export interface AppModalProps {
   visible: boolean;
@@ -83,6 +84,7 @@ export function ModalFrame({
   const titleId = useId();
   const requestClose = () => (onRequestClose ?? onBackdropPress)?.();
   useBackPress(visible, requestClose);
+  useLeftBehind(visible && !isLeaving, requestClose);
 
   return (
     <ModalWindow
