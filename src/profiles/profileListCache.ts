@@ -1,6 +1,7 @@
 // The profile list as last loaded, so that lists show at once when they are opened again. It never grows too old: each
 // opening also loads the list anew.
 import { attempt, logFailure } from '@/core/logs/logFailure';
+import { currentAuthVersion } from '@/core/session/authSession';
 import { PROFILE_LIST_CACHE_KEY } from '@/core/storage/StorageKeys';
 import { isRecord, parseJson } from '@/core/util/json';
 import { foremostThatFit } from '@/core/util/newestThatFit';
@@ -34,6 +35,17 @@ export async function saveProfileListToCache(
   const items = foremostThatFit(withId(profiles), MOST_PROFILES);
   const record = { userId, timestamp: Date.now(), items };
   await attempt('保存档案列表缓存失败:', () => keyValue.set(PROFILE_LIST_CACHE_KEY, JSON.stringify(record)));
+}
+
+/** For what changes between two loads. Nothing is stored where nothing was. */
+export async function changeProfileListInCache(
+  userId: string | null | undefined,
+  change: (profiles: readonly Profile[]) => readonly Profile[],
+): Promise<void> {
+  const authVersion = currentAuthVersion();
+  const cached = await loadProfileListFromCache(userId);
+  if (cached.length === 0 || currentAuthVersion() !== authVersion) return;
+  await saveProfileListToCache(change(cached), userId);
 }
 
 export const clearProfileListCache = (): Promise<void> =>

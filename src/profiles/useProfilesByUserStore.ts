@@ -16,6 +16,8 @@ interface ProfilesByUserState {
   /** The signed-in user's profiles as last loaded, the default one first. */
   profilesByUser: Profile[];
   profilesNums: ProfilesNums;
+  /** Here, since the user signed in or the app began. */
+  deletedIds: readonly string[];
   tool: ProfilesTool;
   /** Ticked to be deleted. */
   checkDeleteData: Profile[];
@@ -25,6 +27,7 @@ interface ProfilesByUserState {
 interface ProfilesByUserActions {
   updateProfilesByUser(profiles: readonly Profile[]): void;
   updateProfilesNums(nums: ProfilesNums): void;
+  addDeletedId(id: string): void;
   updateTool(tool: ProfilesTool): void;
   updateCheckDeleteData(profiles: Profile[]): void;
   updateSortRule(rule: ProfileSortRule): void;
@@ -34,6 +37,7 @@ interface ProfilesByUserActions {
 const initialState: ProfilesByUserState = {
   profilesByUser: [],
   profilesNums: { pagination: { limit: PROFILE_SEARCH_PAGE_SIZE, offset: 0, total: 0 } },
+  deletedIds: [],
   tool: '',
   checkDeleteData: [],
   sortRule: DEFAULT_PROFILE_SORT_RULE,
@@ -43,6 +47,7 @@ export const useProfilesByUserStore = create<ProfilesByUserState & ProfilesByUse
   ...initialState,
   updateProfilesByUser: (profiles) => set({ profilesByUser: pinDefaultProfile(profiles) }),
   updateProfilesNums: (profilesNums) => set({ profilesNums }),
+  addDeletedId: (id) => set(({ deletedIds }) => ({ deletedIds: [...deletedIds, id] })),
   updateTool: (tool) => set({ tool }),
   updateCheckDeleteData: (checkDeleteData) => set({ checkDeleteData }),
   updateSortRule: (sortRule) => set({ sortRule }),

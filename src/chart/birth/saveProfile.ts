@@ -1,6 +1,9 @@
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
+import { useUserStore } from '@/core/session/useUserStore';
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
 import { updateProfile } from '@/profiles/api/updateProfile';
+import { tellOfProfile } from '@/profiles/profileChanges';
+import { changeProfileListInCache } from '@/profiles/profileListCache';
 import type { Profile } from '@/profiles/types';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
@@ -31,8 +34,12 @@ export async function saveProfile(profile: Profile, edit: ProfileEdit): Promise<
   if (profileUserId.id === saved.id) updateProfileUserId({ nickname: saved.nickname });
   const { profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
   const listed = Object.fromEntries(LISTED.map((field) => [field, saved[field]]));
-  updateProfilesByUser(profilesByUser.map((one) => (one.id === saved.id ? { ...one, ...listed } : one)));
+  const withEdit = (profiles: readonly Profile[]) =>
+    profiles.map((one) => (one.id === saved.id ? { ...one, ...listed } : one));
+  updateProfilesByUser(withEdit(profilesByUser));
   const { mainProfile, setMainProfile } = useMainProfileStore.getState();
   if (mainProfile?.id === saved.id) void setMainProfile({ ...mainProfile, ...listed });
+  tellOfProfile(saved.id, saved);
+  await changeProfileListInCache(useUserStore.getState().userInfo?.id, withEdit);
   return saved;
 }

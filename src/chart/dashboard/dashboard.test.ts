@@ -16,6 +16,11 @@ const launch = () =>
     () => ({
       ...jest.requireActual<typeof import('@/testing/sessionModules')>('@/testing/sessionModules'),
       ...jest.requireActual<typeof import('@/chat/engine/useAgentsStore')>('@/chat/engine/useAgentsStore'),
+      ...jest.requireActual<typeof import('@/chat/engine/Conversation')>('@/chat/engine/Conversation'),
+      ...jest.requireActual<typeof import('@/chat/engine/entry/ChartFocus')>(
+        '@/chat/engine/entry/ChartFocus',
+      ),
+      ...jest.requireActual<typeof import('@/profiles/profileListCache')>('@/profiles/profileListCache'),
       ...jest.requireActual<typeof import('@/profiles/useProfilesDashboard')>(
         '@/profiles/useProfilesDashboard',
       ),
@@ -28,6 +33,7 @@ const launch = () =>
       ...jest.requireActual<typeof import('@/home/homeProfile')>('@/home/homeProfile'),
       ...jest.requireActual<typeof import('../birth/profileEdit')>('../birth/profileEdit'),
       ...jest.requireActual<typeof import('../birth/saveProfile')>('../birth/saveProfile'),
+      ...jest.requireActual<typeof import('../inChat/BaziFocus')>('../inChat/BaziFocus'),
       ...jest.requireActual<typeof import('../inChat/profileRequestCache')>('../inChat/profileRequestCache'),
       ...jest.requireActual<typeof import('../luck/LuckSignals')>('../luck/LuckSignals'),
       ...jest.requireActual<typeof import('../reports/ReportDownload')>('../reports/ReportDownload'),
@@ -189,6 +195,26 @@ test('a quick correction of the own profile reaches the home screen', async () =
   await app.refreshDefaultHomeProfile();
   expect(own()?.日柱天干).toBe(own()?.bazi?.[4]);
   expect(own()?.日柱天干).not.toBe(details.bazi?.[4]);
+});
+
+test('who is renamed, and who is deleted, is so in conversations and on the device, too', async () => {
+  const userId = app.useUserStore.getState().userInfo?.id;
+  await page.load(ids.Jun!);
+  const jun = page.state.getState().details!;
+  await app.saveProfileListToCache([jun], userId);
+  const conversation = app.createConversation('quilmar', 'thread', { id: 'quilmar', content: '' });
+  const focus = new app.ChartFocus(conversation, new Map());
+  focus.choose(app.focusOn(jun));
+  const known = async () => [
+    app.readFocus(conversation.getState(), focus.state.getState()).active?.name,
+    ...(await app.loadProfileListFromCache(userId)).map(({ nickname }) => nickname),
+  ];
+
+  await app.saveProfile(jun, { ...app.startEdit(jun, ''), name: 'Junior' });
+  expect(await known()).toEqual(['Junior', 'Junior']);
+  await app.deleteShownProfile(jun.id, null);
+  expect(await known()).toEqual([undefined]);
+  focus.dispose();
 });
 
 test('makes a file of the finished reports, under the name of their person', async () => {

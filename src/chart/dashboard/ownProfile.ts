@@ -7,8 +7,9 @@ import i18n from '@/i18n/i18n';
 import { deleteProfiles } from '@/profiles/api/deleteProfiles';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
 import { setDefaultProfile } from '@/profiles/api/setDefaultProfile';
+import { tellOfProfile, withoutDeleted } from '@/profiles/profileChanges';
 import { getPinnedProfileSortFromRule } from '@/profiles/profileList';
-import { saveProfileListToCache } from '@/profiles/profileListCache';
+import { changeProfileListInCache, saveProfileListToCache } from '@/profiles/profileListCache';
 import { PROFILE_SEARCH_PAGE_SIZE } from '@/profiles/profileSearch';
 import { SortOptionEnum, type Profile } from '@/profiles/types';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
@@ -56,37 +57,39 @@ export async function deleteShownProfile(profileId: string, details: Profile | n
     complain();
     return false;
   }
-  if (wasDefault) await replaceOwnProfile(profileId);
-  else forgetLocally(profileId);
+  tellOfProfile(profileId);
+  if (wasDefault) await replaceOwnProfile();
+  else await forgetLocally();
   return true;
 }
 
-async function replaceOwnProfile(deletedId: string): Promise<void> {
+async function replaceOwnProfile(): Promise<void> {
   const { invalidateDefaultProfileRefresh, clearDefaultProfileRefreshRequest, clearMainProfile } =
     useMainProfileStore.getState();
   const authVersion = currentAuthVersion();
   invalidateDefaultProfileRefresh();
-  const profiles = await refreshProfileList(deletedId);
+  const profiles = await refreshProfileList();
   // Whoever has signed in meanwhile keeps their own.
   if (currentAuthVersion() !== authVersion) return;
   if (profiles) {
     await applyDefaultHomeProfileFromProfiles(profiles);
     clearDefaultProfileRefreshRequest();
   } else {
-    forgetLocally(deletedId);
+    await forgetLocally();
     await clearMainProfile();
   }
 }
 
-function forgetLocally(profileId: string): void {
+async function forgetLocally(): Promise<void> {
   const { profilesByUser, profilesNums, updateProfilesByUser, updateProfilesNums } =
     useProfilesByUserStore.getState();
-  updateProfilesByUser(profilesByUser.filter(({ id }) => id !== profileId));
+  updateProfilesByUser(withoutDeleted(profilesByUser));
   updateProfilesNums({ pagination: { ...profilesNums.pagination, offset: 0 } });
+  await changeProfileListInCache(useUserStore.getState().userInfo?.id, withoutDeleted);
 }
 
 /** Loads the user's list anew, as long as it was. Nothing when it can't be had. */
-async function refreshProfileList(withoutId?: string): Promise<Profile[] | undefined> {
+async function refreshProfileList(): Promise<Profile[] | undefined> {
   const { profilesByUser, profilesNums, sortRule, updateProfilesByUser, updateProfilesNums } =
     useProfilesByUserStore.getState();
   const limit = Math.max(PROFILE_SEARCH_PAGE_SIZE, profilesByUser.length);
@@ -100,7 +103,7 @@ async function refreshProfileList(withoutId?: string): Promise<Profile[] | undef
     if (code !== 1) return undefined;
     const found = data?.results ?? [];
     // The server may not have noticed the deletion yet.
-    const kept = found.filter(({ id }) => id !== withoutId);
+    const kept = withoutDeleted(found);
     updateProfilesByUser(kept);
     const pagination = data?.pagination
       ? {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { onAppReturn } from '@/core/util/onAppReturn';
+import { watchProfiles } from '@/profiles/profileChanges';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { useLatest } from '@/ui/util/useLatest';
 import { ShownProfile } from './ShownProfile';
@@ -35,6 +36,8 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
   }, [page, isWaiting, profileId]);
   useEffect(() => page.reports.setVisible(isVisible), [page, isVisible]);
   useEffect(() => () => page.close(), [page]);
+  // It may have been edited on another page of its own.
+  useEffect(() => watchProfiles((_, profile) => profile && page.setDetails(profile)), [page]);
 
   const tabs = useLatest(options);
   useEffect(

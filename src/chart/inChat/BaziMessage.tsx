@@ -9,7 +9,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { pillarsOfChart } from '../pillars/pillarsOfBirth';
 import { ShengChenBazi } from '../pillars/ShengChenBazi';
-import type { BaziFocus } from './BaziFocus';
+import { focusOn, type BaziFocus } from './BaziFocus';
 import { useProfileResource, type ProfileResources } from './useProfileResource';
 
 export { profileRequestCache } from './profileRequestCache';
@@ -85,8 +85,8 @@ export function BaziMessage({
         disabledOpacity={0}
         hitSlop={8}
         onPress={() => {
-          if (!profile.id || !birthDate) return;
-          onToggleFocus?.({ profileIdName: { id: profile.id, name: profile.nickname ?? '' }, birthDate });
+          const focus = focusOn(profile);
+          if (focus) onToggleFocus?.(focus);
         }}
         style={[styles.focus, { borderColor: BORDER.PRIMARY }]}
       >

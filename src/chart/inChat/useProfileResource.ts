@@ -1,4 +1,5 @@
-import { useLayoutEffect, useState, type RefObject } from 'react';
+import { useEffect, useLayoutEffect, useState, type RefObject } from 'react';
+import { watchProfiles } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { requestProfile } from './profileRequestCache';
@@ -32,6 +33,13 @@ export function useProfileResource(
       isShown = false;
     };
   }, [cacheRef, id, attempt]);
+  useEffect(
+    () =>
+      watchProfiles((changedId, changed) => {
+        if (changedId === id) setFound({ id, profile: changed ?? null });
+      }),
+    [id],
+  );
   const profile = found?.id === id ? found.profile : undefined;
   useRetryOnReturn(!profile, () => setAttempt(attempt + 1));
   return profile;

@@ -1,6 +1,7 @@
 import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { useAssetsStore } from '@/creations/useAssetsStore';
 import type { Asset } from '@/creations/types';
+import { watchProfiles, withChange } from '@/profiles/profileChanges';
 import type { ChatEntryIntent } from './ChatEntryIntent';
 import { chatWorld, type ChatWorld } from './ChatWorld';
 import { changeMessages, createConversation, type Conversation } from './Conversation';
@@ -180,6 +181,11 @@ export class ChatSession {
       }),
       ...[this.engine, this.editing, edits, pending, threadMessages, this.polling, people, this.focus].map(
         (part) => () => part.dispose(),
+      ),
+      watchProfiles((id, profile) =>
+        conversation.setState(({ selectedProfiles }) => ({
+          selectedProfiles: withChange(selectedProfiles, id, profile),
+        })),
       ),
       () => this.deletion.dispose(),
       () => unsent.dispose(),

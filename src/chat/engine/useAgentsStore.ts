@@ -19,6 +19,8 @@ export interface BaziFocus {
   birthDate: BirthDateTime | null;
 }
 
+export const NO_FOCUS: BaziFocus = { profileIdName: null, birthDate: null };
+
 /** Which thread was prepared for each match (by asset id), so that coming back to a match comes back to its thread. */
 export type RelationshipMatchChatSession = Readonly<
   Record<string, { threadId: string; /** The server has taken a question on it. */ accepted: boolean }>
@@ -75,6 +77,8 @@ interface AgentsActions {
   /** Without a focus the entry goes. Both are stored at once. */
   setBaziFocusForAgent(agentId: string, focus?: BaziFocus | null): void;
   setBaziFocusForThread(threadId: string, focus?: BaziFocus | null): void;
+  /** In place of every focus on this profile, which was edited. On a deleted one there is none any more. */
+  changeBaziFocus(profileId: string, focus?: BaziFocus): void;
   /** For the sign-out. The agents and their feed are everybody's and stay. */
   clearAllData(): void;
   /** Takes up the stored focus at the start of the app. */
@@ -150,6 +154,14 @@ export const useAgentsStore = create<AgentsState & AgentsActions>()((set, get) =
     if (!threadId) return;
     set({ baziFocusByThreadId: withFocus(get().baziFocusByThreadId, threadId, focus) });
     void get().saveBaziFocus();
+  },
+
+  changeBaziFocus(profileId, focus = NO_FOCUS) {
+    const { baziFocusByAgentId, baziFocusByThreadId, setBaziFocusForAgent, setBaziFocusForThread } = get();
+    const keysOf = (focuses: ById<BaziFocus>) =>
+      Object.keys(focuses).filter((key) => focuses[key]?.profileIdName?.id === profileId);
+    keysOf(baziFocusByAgentId).forEach((agentId) => setBaziFocusForAgent(agentId, focus));
+    keysOf(baziFocusByThreadId).forEach((threadId) => setBaziFocusForThread(threadId, focus));
   },
 
   clearAllData() {

@@ -16,10 +16,11 @@ async function visit() {
   );
   const { accessToken, refreshToken } = await backend.signInByCode('a@example.com');
   await app.useAuthStore.getState().setTokens(accessToken, refreshToken, '{}');
-  const post = jest.spyOn(app.apiService.getHttpClient(), 'post');
+  const client = app.apiService.getHttpClient();
+  const post = jest.spyOn(client, 'post');
   const posts = () => app.useAgentsStore.getState().feedList;
   const asked = () => post.mock.calls.map(([, body]) => (body as { pagination?: object }).pagination);
-  return { feed: new app.AgentFeed(), posts, asked, post };
+  return { feed: new app.AgentFeed(), posts, asked, client, post };
 }
 
 beforeEach(async () => {
@@ -60,6 +61,24 @@ test('a like counts once the server has taken it, and once', async () => {
   expect(posts()[0]).toMatchObject({ liked: true, likeCount: likeCount + 1 });
   await like();
   expect(posts()[0]).toMatchObject({ liked: false, likeCount });
+});
+
+test('a like stays, whatever was on its way meanwhile', async () => {
+  const { feed, posts, client, post } = await visit();
+  await feed.open(true);
+  const { id, likeCount = 0 } = posts()[0]!;
+  let deliver = () => {};
+  const delivery = new Promise<void>((resolve) => (deliver = resolve));
+  post.mockImplementationOnce(async (...request) => {
+    const answer = await client.post(...request);
+    await delivery;
+    return answer;
+  });
+  const refreshing = feed.refresh();
+  await feed.toggleLike(id);
+  deliver();
+  await refreshing;
+  expect(posts()[0]).toMatchObject({ id, liked: true, likeCount: likeCount + 1 });
 });
 
 test('what a signed-out user asked for comes too late', async () => {

@@ -20,6 +20,8 @@ export class AgentFeed {
   private isSignedIn = false;
   private isLoadingMore = false;
   private readonly changing = new Set<string>();
+  /** How many likes were given or taken back. */
+  private likes = 0;
 
   async open(isSignedIn: boolean): Promise<void> {
     const isCurrent = (this.isCurrent = this.visits.begin());
@@ -31,7 +33,7 @@ export class AgentFeed {
       return show([]);
     }
     try {
-      const posts = await requestPage({ offset: 0, limit: PAGE_SIZE }, isCurrent);
+      const posts = await this.requestNewest(PAGE_SIZE, isCurrent);
       if (isCurrent()) show(posts);
     } catch (error) {
       if (!isCurrent()) return;
@@ -51,7 +53,7 @@ export class AgentFeed {
     if (!this.isSignedIn) return;
     this.state.setState({ isRefreshing: true });
     const limit = PAGE_SIZE * (useAgentsStore.getState().feedNum.offset + 1);
-    const posts = await requestPage({ offset: 0, limit }, isCurrent).catch(() => []);
+    const posts = await this.requestNewest(limit, isCurrent).catch(() => []);
     if (!isCurrent()) return;
     // Of a post that both have, the new version.
     show(mergeUniqueById(posts, shown()));
@@ -76,11 +78,19 @@ export class AgentFeed {
     const { data } = await (liked ? likeFeed : unlikeFeed)({ id }).catch(() => ({ data: undefined }));
     this.changing.delete(id);
     if (data?.code !== 1) return;
-    const likeCount = (count = 0) => Math.max(0, count + (liked ? 1 : -1));
-    show(
-      shown().map((one) => (one.id === id ? { ...one, liked, likeCount: likeCount(one.likeCount) } : one)),
-    );
+    this.likes++;
+    const likeCount = Math.max(0, (post.likeCount ?? 0) + (liked ? 1 : -1));
+    show(shown().map((one) => (one.id === id ? { ...one, liked, likeCount } : one)));
   };
+
+  /** Posts that were on their way during a like would undo it, and are asked for again. */
+  private async requestNewest(limit: number, isCurrent: () => boolean): Promise<readonly AgentFeedItem[]> {
+    for (;;) {
+      const { likes } = this;
+      const posts = await requestPage({ offset: 0, limit }, isCurrent);
+      if (likes === this.likes || !isCurrent()) return posts;
+    }
+  }
 
   /** After a refresh the count of pages begins anew: pages that are already here are passed over. */
   private async appendNextPage(isCurrent: () => boolean): Promise<void> {

@@ -1,12 +1,13 @@
 import { useFocusEffect, useRouter } from 'expo-router';
 import Users from 'lucide-react-native/icons/users';
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useSignInFirst } from '@/auth/useSignInFirst';
 import type { Lookup } from '@/i18n/textLookup';
 import { useTranslation } from '@/i18n/useTranslation';
 import SwitchProfileModal from '@/profiles/list/SwitchProfileModal';
+import { watchProfiles, withChange } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import Button from '@/ui/controls/Button';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -47,6 +48,14 @@ function MatchForm() {
   const { type, people, roles } = draft;
   const { request, errors } = requestOf(draft);
   const maximum = getMaximumProfileCount(type);
+  // The dialog leads on to all profiles, where people are edited and deleted, and from there back to here.
+  useEffect(
+    () =>
+      watchProfiles((id, profile) =>
+        setDraft((held) => choosePeople(held, withChange(held.people, id, profile))),
+      ),
+    [],
+  );
 
   return (
     <>

@@ -1,4 +1,5 @@
 import { apiService } from '@/core/http/ApiService';
+import { useAssetsStore } from '@/creations/useAssetsStore';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { MatchList } from './MatchList';
 
@@ -97,7 +98,7 @@ it('shows no matches under a choice that they were not asked for', async () => {
   expect(list.state.getState()).toMatchObject({ hasFailed: true, matches: [], total: 0 });
 });
 
-it('deletes one match at a time, and says how it went', async () => {
+it('deletes one match at a time, also from the documents, and says how it went', async () => {
   const list = new MatchList();
   post.mockResolvedValueOnce(page(['1', '2'], 2));
   await list.load();
@@ -112,6 +113,7 @@ it('deletes one match at a time, and says how it went', async () => {
   await deletion;
   expect(list.state.getState()).toMatchObject({ total: 1, isDeleting: false, pendingDeletion: undefined });
   expect(shownBy(list)).toEqual(['2']);
+  expect(useAssetsStore.getState().deletedAssetIds).toEqual(['1']);
 
   post.mockRejectedValueOnce(new Error('no net'));
   list.askToDelete(two);

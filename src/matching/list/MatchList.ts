@@ -5,6 +5,7 @@ import { logFailure } from '@/core/logs/logFailure';
 import { LatestRun } from '@/core/util/LatestRun';
 import { mergeUniqueById } from '@/core/util/mergeUniqueById';
 import { deleteAssets, hasDeleted } from '@/creations/api/assets';
+import { useAssetsStore } from '@/creations/useAssetsStore';
 import i18n from '@/i18n/i18n';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { searchRelationshipMatches } from '../api/relationshipMatch';
@@ -111,6 +112,7 @@ export class MatchList {
         matches: matches.filter((match) => match.id !== id),
         total: Math.max(0, total - 1),
       }));
+      useAssetsStore.getState().removeAssets([id]);
       const { loading } = this.state.getState();
       // A page that is on its way may still hold the match.
       if (loading) void this.load(loading);

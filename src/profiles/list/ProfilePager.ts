@@ -3,7 +3,12 @@
 import { createStore } from 'zustand/vanilla';
 import type { SearchQuery, SearchResultPage } from '@/core/http/search';
 import { pinDefaultProfile } from '../profileList';
-import { loadProfileListFromCache, saveProfileListToCache } from '../profileListCache';
+import { tellOfProfile, withoutDeleted } from '../profileChanges';
+import {
+  changeProfileListInCache,
+  loadProfileListFromCache,
+  saveProfileListToCache,
+} from '../profileListCache';
 import { buildProfilesPayload, PROFILE_SEARCH_PAGE_SIZE } from '../profileSearch';
 import type { Profile, ProfileSortRule } from '../types';
 
@@ -55,8 +60,6 @@ export class ProfilePager {
   private isScrolled = false;
   private openingLimit = PROFILE_SEARCH_PAGE_SIZE;
   private pendingSearch: ReturnType<typeof setTimeout> | undefined;
-  /** A late answer may still hold what was deleted. */
-  private readonly deletedIds = new Set<string>();
 
   constructor(private readonly setup: PagerSetup) {}
 
@@ -135,20 +138,16 @@ export class ProfilePager {
 
   /** Takes profiles off the list that no longer exist. */
   async forget(ids: readonly string[]): Promise<void> {
-    ids.forEach((id) => this.deletedIds.add(id));
+    ids.forEach((id) => tellOfProfile(id));
     const { profiles, total } = this.setup.shelf.read();
     // Some may belong to another search, and were never counted in this one.
-    const gone = profiles.length - this.withoutDeleted(profiles).length;
+    const gone = profiles.length - withoutDeleted(profiles).length;
     const limit = PROFILE_SEARCH_PAGE_SIZE;
     const left = this.show(profiles, { offset: 0, limit, total: Math.max(total - gone, 0) });
 
-    if (!this.userId) return;
     if (this.isWorthKeeping('refresh')) return saveProfileListToCache(left, this.userId);
-    const cached = await loadProfileListFromCache(this.userId);
-    if (cached.length > 0) await saveProfileListToCache(this.withoutDeleted(cached), this.userId);
+    await changeProfileListInCache(this.userId, withoutDeleted);
   }
-
-  withoutDeleted = (profiles: readonly Profile[]) => profiles.filter(({ id }) => !this.deletedIds.has(id));
 
   private async askFirstPage(request: number, reason: LoadReason, limit: number) {
     this.isScrolled = false;
@@ -190,7 +189,7 @@ export class ProfilePager {
   }
 
   private show(profiles: readonly Profile[], pagination: ProfilePage['pagination']): Profile[] {
-    const shown = pinDefaultProfile(this.withoutDeleted(profiles));
+    const shown = pinDefaultProfile(withoutDeleted(profiles));
     this.setup.shelf.write(shown, pagination);
     return shown;
   }

@@ -1,5 +1,6 @@
 import { currentAuthVersion } from '@/core/session/authSession';
 import { applyDefaultHomeProfileFromProfiles } from '@/home/homeProfile';
+import { withoutDeleted } from '../profileChanges';
 import { buildProfilesPayload, PROFILE_SEARCH_PAGE_SIZE } from '../profileSearch';
 import { useMainProfileStore } from '../useMainProfileStore';
 import { useProfilesByUserStore } from '../useProfilesByUserStore';
@@ -21,12 +22,11 @@ export async function followUpDeletion(pager: ProfilePager, ids: readonly string
   const forgotten = pager.forget(ids);
   updateCheckDeleteData(checkDeleteData.filter((profile) => !isGone(profile)));
   await forgotten;
-  if (lostDefault)
-    await Promise.all([pager.reload('delete-default-refresh', false), replaceMainProfile(pager)]);
+  if (lostDefault) await Promise.all([pager.reload('delete-default-refresh', false), replaceMainProfile()]);
 }
 
 /** Asks without the search text of the screen: the new main profile need not match it. */
-async function replaceMainProfile(pager: ProfilePager): Promise<void> {
+async function replaceMainProfile(): Promise<void> {
   const authVersion = currentAuthVersion();
   const firstPage = buildProfilesPayload({ offset: 0, limit: PROFILE_SEARCH_PAGE_SIZE });
   const page = await askForProfilesHistory(firstPage, 'delete-default-refresh');
@@ -34,6 +34,6 @@ async function replaceMainProfile(pager: ProfilePager): Promise<void> {
 
   const { clearMainProfile, clearDefaultProfileRefreshRequest } = useMainProfileStore.getState();
   if (!page) return clearMainProfile();
-  await applyDefaultHomeProfileFromProfiles(pager.withoutDeleted(page.results ?? []));
+  await applyDefaultHomeProfileFromProfiles(withoutDeleted(page.results ?? []));
   clearDefaultProfileRefreshRequest();
 }

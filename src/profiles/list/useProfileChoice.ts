@@ -6,7 +6,7 @@ import { useAuthStore } from '@/core/session/useAuthStore';
 import { createProfileWithExtraInfo } from '@/home/homeProfile';
 import { getProfileDetails } from '../api/getProfileDetails';
 import { setDefaultProfile } from '../api/setDefaultProfile';
-import { loadProfileListFromCache, saveProfileListToCache } from '../profileListCache';
+import { changeProfileListInCache } from '../profileListCache';
 import type { MainProfile, Profile } from '../types';
 import { useProfilesByUserStore } from '../useProfilesByUserStore';
 import { askForProfiles } from './askForProfiles';
@@ -40,9 +40,8 @@ export function useProfileChoice(visible: boolean) {
     // The lists that are shown before they have loaded anew.
     const { profilesByUser, updateProfilesByUser } = useProfilesByUserStore.getState();
     updateProfilesByUser(withDefault(profilesByUser, profile));
-    const cached = await loadProfileListFromCache(userId);
+    await changeProfileListInCache(userId, (cached) => withDefault(cached, profile));
     assertCurrentAuthSession(authVersion);
-    await saveProfileListToCache(withDefault(cached, profile), userId);
     refreshProfilesHistory();
     return true;
   };

@@ -1,17 +1,17 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { getProfileBirthDate } from '@/bazi/pillars';
-import type { BaziFocus } from '@/chart/inChat/BaziFocus';
+import { focusOn, type BaziFocus } from '@/chart/inChat/BaziFocus';
 import { requestProfile } from '@/chart/inChat/profileRequestCache';
 import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { LatestRun } from '@/core/util/LatestRun';
 import { listenForReturn } from '@/core/util/listenForReturn';
+import { watchProfiles } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { QUILMAR_AGENT_ID } from '../AgentIds';
 import type { Conversation, ConversationState } from '../Conversation';
 import { findThread, isPlainThread } from '../threadLists';
 import type { AgentThread } from '../types';
-import { useAgentsStore, type BaziFocus as StoredFocus } from '../useAgentsStore';
+import { NO_FOCUS, useAgentsStore, type BaziFocus as StoredFocus } from '../useAgentsStore';
 
 /** Whose chart the conversation is about, and where that is known from. */
 export interface FocusState {
@@ -21,7 +21,6 @@ export interface FocusState {
   byItself: BaziFocus | null;
 }
 
-const NO_FOCUS: StoredFocus = { profileIdName: null, birthDate: null };
 /** Stands for the thread while there is none. */
 const NO_THREAD = 'daily';
 
@@ -38,9 +37,10 @@ export class ChartFocus {
     this.stopWatching = [
       conversation.subscribe(this.follow),
       useAgentsStore.subscribe(this.follow),
-      listenForReturn(() => {
-        this.seen = [];
-        this.follow();
+      listenForReturn(this.followAnew),
+      watchProfiles((id, profile) => {
+        profiles.set(id, profile ?? null);
+        this.followAnew();
       }),
     ];
     this.follow();
@@ -62,6 +62,11 @@ export class ChartFocus {
     const key = focusKey(this.conversation.getState());
     this.state.setState(({ chosen }) => ({ chosen: { ...chosen, [key]: focus } }));
   }
+
+  private readonly followAnew = () => {
+    this.seen = [];
+    this.follow();
+  };
 
   private readonly follow = () => {
     const conversation = this.conversation.getState();
@@ -97,7 +102,9 @@ export class ChartFocus {
     const { threadId } = conversation;
     const known = remembered(conversation);
     const stored = storedFocus(conversation, known);
-    if (!stored || !threadId || this.state.getState().chosen[focusKey(conversation)]) return;
+    const { chosen } = this.state.getState();
+    // What stands there for the thread is as new as the choice, or newer.
+    if (!stored || !threadId || (!known.ofThread && chosen[focusKey(conversation)])) return;
     this.keep(stored);
     if (!known.ofThread) useAgentsStore.getState().setBaziFocusForThread(threadId, stored);
   }
@@ -105,13 +112,14 @@ export class ChartFocus {
   private async findByItself({ agentId, entry }: ConversationState, thread: AgentThread | undefined) {
     const isCurrent = this.lookups.begin();
     const show = (profile: Profile | null | undefined) =>
-      this.state.setState({ byItself: profile ? focusOfProfile(profile) : null });
+      this.state.setState({ byItself: (profile && focusOn(profile)) ?? null });
     if (agentId !== QUILMAR_AGENT_ID) return show(null);
 
     const guidance = entry.source === 'daily_guidance' ? entry.dailyGuidance : undefined;
     const guidedId = guidance?.profileId.trim();
     if (guidedId) {
-      if (guidance?.profile?.id === guidedId) this.profiles.set(guidedId, guidance.profile);
+      if (guidance?.profile?.id === guidedId && !this.profiles.has(guidedId))
+        this.profiles.set(guidedId, guidance.profile);
       if (this.profiles.has(guidedId)) return show(this.profiles.get(guidedId));
     }
     const isTopic = Boolean(thread?.tags?.length);
@@ -187,10 +195,4 @@ function storedFocus({ threadId, entry }: Place, { ofThread, ofAgent, threads = 
   const plain = threads.filter(isPlainThread);
   const isOnlyPlain = plain.length === 1 && plain[0]?.id === threadId;
   return ofThread ?? (entry.source !== 'profile' && isOnlyPlain ? ofAgent : undefined);
-}
-
-function focusOfProfile(profile: Profile): BaziFocus | null {
-  const birthDate = getProfileBirthDate(profile);
-  if (!birthDate || !profile.id) return null;
-  return { profileIdName: { id: profile.id, name: profile.nickname ?? '' }, birthDate };
 }

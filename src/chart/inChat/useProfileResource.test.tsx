@@ -1,0 +1,14 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { tellOfProfile } from '@/profiles/profileChanges';
+import { useProfileResource } from './useProfileResource';
+
+const jun = { id: 'jun', nickname: 'Jun', gender: 1, solarTime: { year: 1994, month: 2, day: 4 } };
+
+test('a card in a conversation follows what becomes of its profile', () => {
+  const cacheRef = { current: new Map([['jun', jun]]) };
+  const { result } = renderHook(() => useProfileResource('jun', cacheRef));
+  act(() => tellOfProfile('jun', { ...jun, nickname: 'Junior' }));
+  expect(result.current?.nickname).toBe('Junior');
+  act(() => tellOfProfile('jun'));
+  expect(result.current).toBeNull();
+});
