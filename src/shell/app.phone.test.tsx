@@ -36,11 +36,18 @@ const asMei = async (link?: string) => {
   await launch(link);
 };
 
+/** What a screen reader was given to say. */
+const said = (): string[] =>
+  require('react-native').AccessibilityInfo.announceForAccessibilityWithOptions.mock.calls.map(
+    ([text]: [string]) => text,
+  );
+
 test('a guest answers, sees a chart, signs in with a password, and finds the chart again', async () => {
   await launch();
   await press('button', 'Start');
   for (const question of ['birth date', 'birth time', 'gender', 'birthplace', 'name']) {
     await until(() => has('heading', `Your ${question}?`));
+    expect(said().at(-1)).toBe(`Your ${question}?`);
     await press('button', 'Next');
   }
   await press('button', 'Start Journey');
@@ -75,6 +82,7 @@ test('an agent answers, is stopped, and is asked anew', async () => {
   await fill('Message text to edit', 'Who am I?');
   await press('button', 'Send');
   await until(() => has('log', 'Who am I?A river in winter'));
+  await until(() => said().includes('A river in winter'));
 
   await setOnline(false);
   await fill('Ask', 'And you?');
@@ -101,6 +109,15 @@ test('a profile is made, with its date from a sheet, and a form is filled in for
   await fill('* Surname', 'Li');
   await press('button', 'Generate Now');
   await until(() => has('button', /^DocumentNames for/));
+});
+
+test('a document that may be deleted is one check box, not a button and a box', async () => {
+  await asMei('quilmarapp://home/asset');
+  await press('button', 'Delete');
+  await press('checkbox', 'Names for a tea house');
+  expect(has('button', 'Names for a tea house')).toBe(false);
+  await press('button', 'Delete');
+  await until(() => has('button', 'Confirm'));
 });
 
 test('every screen opens, and the way back leads home', async () => {

@@ -108,7 +108,7 @@ test.each<[string, () => Promise<unknown>]>([
   [
     'an answer',
     async () => {
-      await press('button', 'Daily Chat');
+      await press('button', /^Daily Chat/);
       await press('button', 'Share');
     },
   ],

@@ -4,6 +4,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import NativePressable from '@/ui/controls/NativePressable';
+import { PressableTitle } from '@/ui/controls/PressableTitle';
 import MessageDialog from '@/ui/overlay/MessageDialog';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { HighlightedTitle } from './HighlightedTitle';
@@ -35,21 +36,24 @@ export default function BaziCard({
   explain,
 }: BaziCardProps) {
   const { BACKGROUND, BORDER } = useTheme().colors;
+  const heading = <HighlightedTitle>{withWholeTerm(title)}</HighlightedTitle>;
   return (
     <View style={[styles.card, { backgroundColor: BACKGROUND.QUATERNARY }, rootStyles]}>
       <View style={styles.titleRow}>
-        <View role={onClick && 'heading'} style={styles.title}>
-          <NativePressable
+        {onClick ? (
+          <PressableTitle
             accessibilityLabel={title}
-            accessibilityRole={onClick ? 'button' : 'header'}
-            disabled={!onClick}
-            disabledOpacity={null}
+            containerStyle={styles.title}
             hitSlop={10}
             onPress={onClick}
           >
-            <HighlightedTitle>{withWholeTerm(title)}</HighlightedTitle>
-          </NativePressable>
-        </View>
+            {heading}
+          </PressableTitle>
+        ) : (
+          <View accessible role="heading" aria-level={2} aria-label={title} style={styles.title}>
+            {heading}
+          </View>
+        )}
         {titleAccessory}
         <View style={styles.space} />
         {showRightContent && <Guide cardTitle={title} title={explainTitle} text={explain} />}

@@ -8,6 +8,17 @@ export const rowText = ({ text, content }: AgentMessage): string => text || cont
 /** For comparisons: the room between words makes no difference. */
 export const plainText = (row: AgentMessage): string => rowText(row).replace(/\s+/g, ' ').trim();
 
+/** In place of them a blank would stand before a full stop. */
+const MARKS_WITHIN_SENTENCES = /<\/?(span|strong|em|b|i)\b[^>]*>?|[*`]+/g;
+
+/** What is left to read of a text without the marks of its layout. */
+export const withoutMarks = (text: string): string =>
+  text
+    .replace(MARKS_WITHIN_SENTENCES, '')
+    .replace(/<[^>]*>?|[#>|]+/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
+
 /** In milliseconds, as which some servers write it, too; `undefined` without a readable time. */
 export function rowTime({ createdAt, updatedAt }: AgentMessage): number | undefined {
   const time = new Date(createdAt || updatedAt || '').getTime();

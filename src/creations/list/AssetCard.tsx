@@ -6,6 +6,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { outOfReach } from '@/ui/util/outOfReach';
 import { AssetCover, NameStrip } from '../AssetCover';
 import { canDeleteAsset, getAssetStatus } from '../assetGeneration';
 import { AssetStatusIcon } from '../generation/AssetStatusIcon';
@@ -39,6 +40,7 @@ export const AssetCard = memo(function AssetCard(props: AssetCardProps) {
   const status = getAssetStatus(item);
   const isFinished = status === 'SUCCESS';
   const isDeletable = canDeleteAsset(item);
+  const canTick = isDeleteMode && isDeletable;
   const statusText = isFinished ? '' : t(STATUS_TEXTS[status]);
 
   const press = () => {
@@ -50,7 +52,8 @@ export const AssetCard = memo(function AssetCard(props: AssetCardProps) {
     <View style={{ width: side, height: side }}>
       <NativePressable
         accessibilityLabel={[props.accessibilityName, statusText].filter(Boolean).join(', ')}
-        accessibilityState={isDeleteMode && isDeletable ? { selected: isSelected } : undefined}
+        accessibilityRole={canTick ? 'checkbox' : 'button'}
+        accessibilityState={canTick ? { checked: isSelected } : undefined}
         disabled={isDeleteMode && !isDeletable}
         delayLongPress={300}
         onPress={press}
@@ -75,14 +78,11 @@ export const AssetCard = memo(function AssetCard(props: AssetCardProps) {
           </>
         )}
       </NativePressable>
-      {isDeleteMode && isDeletable && (
-        <CheckBox
-          onlyBox
-          accessibilityLabel={props.accessibilityName}
-          isChecked={isSelected}
-          onChange={() => props.onToggleSelect(item)}
-          style={styles.box}
-        />
+      {canTick && (
+        // The whole card is the check box: this only shows it.
+        <View {...outOfReach(true)} style={styles.box}>
+          <CheckBox onlyBox isChecked={isSelected} />
+        </View>
       )}
       {status === 'PROCESSING' && !props.isStatusSheetOpen && (
         <AssetStatusSync item={item} onChange={props.onAssetChange} />
@@ -118,5 +118,6 @@ const styles = StyleSheet.create({
     height: 20,
     borderRadius: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.8)',
+    pointerEvents: 'none',
   },
 });

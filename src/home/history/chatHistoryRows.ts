@@ -1,4 +1,5 @@
 // Every conversation as the history shows it: what the lists of threads say, and what was written last.
+import { rowText, withoutMarks } from '@/chat/engine/rows';
 import type { Agent, AgentMessage, AgentThread } from '@/chat/engine/types';
 import type { ThreadMessageList } from '@/chat/engine/useAgentsStore';
 import type { ChatListCacheItem } from '@/core/storage/chatListCache';
@@ -56,18 +57,9 @@ export function buildChatHistoryRows({
   return newestFirst(rows);
 }
 
-/** In place of them a blank would stand before a full stop. */
-const MARKS_WITHIN_SENTENCES = /<\/?(span|strong|em|b|i)\b[^>]*>?|[*`]+/g;
-
 /** The beginning of what was written last, without the marks of its layout. */
 export function messagePreview({ latestMessage }: ChatHistoryRow): string {
-  const text = latestMessage?.text || latestMessage?.content || '';
-  return text
-    .slice(0, 300)
-    .replace(MARKS_WITHIN_SENTENCES, '')
-    .replace(/<[^>]*>?|[#>|]+/g, ' ')
-    .replace(/\s+/g, ' ')
-    .trim();
+  return latestMessage ? withoutMarks(rowText(latestMessage).slice(0, 300)) : '';
 }
 
 export const newestFirst = <T extends { updatedAt?: string }>(entries: readonly T[]): T[] => {

@@ -118,14 +118,19 @@ interface HomeRecentConversationRowProps {
 export function HomeRecentConversationRow({ item, onPress }: HomeRecentConversationRowProps) {
   const { TEXT } = useTheme().colors;
   const time = timeOf(item);
+  const date = time > 0 && formatDate(time, 'MM/DD');
   return (
-    <NativePressable accessibilityLabel={item.title} onPress={() => onPress(item)} style={styles.row}>
+    <NativePressable
+      accessibilityLabel={[item.title, date].filter(Boolean).join(', ')}
+      onPress={() => onPress(item)}
+      style={styles.row}
+    >
       <MessageCircle size={20} color={TEXT.QUATERNARY} />
       <Text numberOfLines={1} maxFontSizeMultiplier={1.15} style={[styles.rowTitle, { color: TEXT.PRIMARY }]}>
         {item.title}
       </Text>
       <Text maxFontSizeMultiplier={1.15} style={[styles.date, { color: TEXT.TERTIARY }]}>
-        {time > 0 && formatDate(time, 'MM/DD')}
+        {date}
       </Text>
     </NativePressable>
   );

@@ -25,10 +25,12 @@ export const RecommendedAgentCard = memo(function RecommendedAgentCard({
   onPress,
 }: RecommendedAgentCardProps) {
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
-  const { name = '', avatarLarge, skills = [] } = agent;
+  const { name = '', avatarLarge } = agent;
+  const skills = (agent.skills ?? []).slice(0, MOST_SKILLS);
   return (
     <NativePressable
       accessibilityLabel={name}
+      accessibilityHint={skills.map((skill) => skill.name).join(', ')}
       onPress={() => onPress(agent)}
       style={[styles.card, { backgroundColor: BACKGROUND.CARD, borderColor: BORDER.TERTIARY }]}
     >
@@ -54,7 +56,7 @@ export const RecommendedAgentCard = memo(function RecommendedAgentCard({
           {name}
         </Text>
         <View style={styles.skills}>
-          {skills.slice(0, MOST_SKILLS).map((skill, index) => (
+          {skills.map((skill, index) => (
             <View key={index} style={[styles.skill, { backgroundColor: BACKGROUND.QUINARY }]}>
               <ShrinkingText
                 minimumFontScale={0.7}

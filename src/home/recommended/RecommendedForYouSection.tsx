@@ -104,6 +104,7 @@ const HotSkillCard = memo(function HotSkillCard({ item, size, onPress }: HotSkil
   return (
     <NativePressable
       accessibilityLabel={item.title}
+      accessibilityHint={item.subtitle}
       onPress={() => onPress(item)}
       style={[styles.card, { width: size, height: size }]}
     >

@@ -54,6 +54,8 @@ export function MatchCard({
     .map(({ profileName }) => profileName)
     .filter(Boolean)
     .join(t('relationship_match:list.nameSeparator'));
+  const ask = t('relationship_match:actions.aiInterpretation');
+  const view = t('relationship_match:actions.view');
 
   return (
     <View style={[styles.card, { backgroundColor: look.surface, borderColor: look.border }]}>
@@ -78,6 +80,7 @@ export function MatchCard({
       ))}
       <View style={isStacked ? styles.stackedActions : styles.actions}>
         <Button
+          accessibilityLabel={`${ask} ${names}`}
           allowTextWrap
           size="small"
           variant="secondary"
@@ -87,16 +90,17 @@ export function MatchCard({
           loading={openingAssetId === match.id}
           onPress={onAskAI}
         >
-          {t('relationship_match:actions.aiInterpretation')}
+          {ask}
         </Button>
         <Button
+          accessibilityLabel={`${view} ${names}`}
           allowTextWrap
           size="small"
           style={styles.button}
           textStyle={styles.buttonText}
           onPress={onView}
         >
-          {t('relationship_match:actions.view')}
+          {view}
         </Button>
       </View>
     </View>

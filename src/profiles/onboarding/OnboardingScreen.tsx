@@ -19,6 +19,7 @@ import { OnboardingBackground } from './OnboardingBackground';
 import { OnboardingBackHeader } from './OnboardingBackHeader';
 import { OnboardingIntro } from './OnboardingIntro';
 import { getSceneReadyParts, PREWARM_SCENES, SCENES, type ReadyPart, type Scene } from './scenes';
+import { OnStage } from './StepScene';
 import { SummaryStep } from './SummaryStep';
 import { LocationStep, NameStep } from './TextFieldSteps';
 import { TimeStep } from './TimeStep';
@@ -182,7 +183,7 @@ export default function OnboardingScreen() {
                 scene === current ? incomingStyle : scene === previous ? outgoingStyle : undefined,
               ]}
             >
-              {contentOf(scene)}
+              <OnStage value={isReachable}>{contentOf(scene)}</OnStage>
             </Animated.View>
           );
         })}

@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { createContext, use, useEffect, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/useTranslation';
+import { announce } from '@/platform/announce';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
@@ -14,6 +15,9 @@ import { OnboardingPrimaryButton } from './OnboardingPrimaryButton';
 
 /** On a larger window a step keeps together in its middle. */
 const GREATEST_HEIGHT = 900;
+
+/** Whether the step around can be reached. Others are drawn ahead. */
+export const OnStage = createContext(false);
 
 /** What every step gets from the screen. */
 export interface StepProps {
@@ -80,6 +84,10 @@ function KeyboardRoom() {
 /** One line, however long the question: what is below it keeps its place from step to step. */
 export function StepTitle({ children }: { children: string }) {
   const { colors } = useTheme();
+  const isOnStage = use(OnStage);
+  useEffect(() => {
+    if (isOnStage) announce(children);
+  }, [isOnStage, children]);
   return (
     <ShrinkingText
       role="heading"

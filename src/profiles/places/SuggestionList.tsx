@@ -1,5 +1,7 @@
+import { useEffect, useEffectEvent } from 'react';
 import { Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
+import { announce } from '@/platform/announce';
 import { SHADOW } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
@@ -45,6 +47,9 @@ export function SuggestionList({
 }: SuggestionListProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
+  const say = useEffectEvent(() => announce(suggestions.map(({ fullText }) => fullText).join('. ')));
+  // Only when it appears, not with every letter that changes it.
+  useEffect(() => say(), []);
   const rows = suggestions.map((suggestion) => (
     <SuggestionRow
       key={suggestion.placeId}

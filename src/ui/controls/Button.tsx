@@ -42,7 +42,7 @@ export interface ButtonProps {
   allowTextWrap?: boolean;
   hitSlop?: number | Insets;
   pressLockMs?: number;
-  /** For a button whose content has no text. */
+  /** For a button whose content has no text, or doesn't tell which of many it is. */
   accessibilityLabel?: string;
 }
 

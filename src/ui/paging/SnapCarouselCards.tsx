@@ -1,6 +1,16 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type AccessibilityActionEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { Carousel, type CarouselPanGesture, type CarouselRef } from 'react-native-reanimated-carousel';
+import { useTranslation } from '@/i18n/useTranslation';
+import { announce } from '@/platform/announce';
 import NativePressable from '@/ui/controls/NativePressable';
 import { deckOf, entryInFront, isBetweenEntries } from './cardStack';
 import SnapCard, { type SnapCardData } from './SnapCard';
@@ -44,6 +54,7 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
   tailCard,
   onActiveIndexChange,
 }: StackedSnapCarouselProps<Card>) {
+  const { getTranslation: t } = useTranslation();
   const window = useWindowDimensions();
   const cardWidth = givenWidth ?? window.width * 0.85;
   const cardHeight = givenHeight ?? window.height * 0.65;
@@ -87,6 +98,17 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
     }
   };
 
+  // A screen reader finds the front card only, and its users can't swipe the others there.
+  const turning = {
+    accessibilityActions: [
+      { name: 'next', label: t('newHome:scrollRight') },
+      { name: 'back', label: t('newHome:scrollLeft') },
+    ],
+    onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) => {
+      if (nativeEvent.actionName === 'next') carousel.current?.next();
+      else if (nativeEvent.actionName === 'back') carousel.current?.prev();
+    },
+  };
   return (
     <View
       onKeyDown={({ key }) => {
@@ -110,6 +132,7 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
         onSnapToItem={(position) => {
           if (isMovedByKeys.current) cards.current[position]?.focus();
           isMovedByKeys.current = false;
+          announce(entries[position]?.card?.name ?? '');
         }}
         style={{ width: window.width, height: cardHeight + 40 }}
         renderItem={({ item: { card, index }, index: position }) => (
@@ -117,6 +140,7 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
             {card ? (
               <View>
                 <NativePressable
+                  {...turning}
                   ref={(view) => {
                     cards.current[position] = view;
                   }}
@@ -139,7 +163,9 @@ export default function StackedSnapCarousel<Card extends SnapCardData>({
                 {position === front && renderControls?.(card)}
               </View>
             ) : (
-              draw(tailCard)
+              <View accessible {...turning}>
+                {draw(tailCard)}
+              </View>
             )}
           </View>
         )}

@@ -1,16 +1,18 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Fragment, type ReactElement } from 'react';
+import { Fragment, useImperativeHandle as mockUseImperativeHandle, type ReactElement, type Ref } from 'react';
 import { ScrollView, Text } from 'react-native';
-import type { CarouselProps, CarouselRenderItemInfo } from 'react-native-reanimated-carousel';
+import type { CarouselProps, CarouselRef, CarouselRenderItemInfo } from 'react-native-reanimated-carousel';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import { FadingScrollView } from './FadingScrollView';
 import ScrollableTabBar from './ScrollableTabBar';
 import StackedSnapCarousel from './SnapCarouselCards';
 import ComponentSwitcher from './TabSwitcher';
 
+type MockProps = CarouselProps<unknown> & { ref?: Ref<CarouselRef> };
 /** Plays the carousel: it shows every entry, and stands where `moveTo` puts it. */
-function mockCarousel({ data, renderItem, onProgressChange }: CarouselProps<unknown>) {
+function mockCarousel({ data, renderItem, onProgressChange, ref }: MockProps) {
+  mockUseImperativeHandle(ref, () => ({ next: () => moveTo(1), prev: () => moveTo(0) }) as CarouselRef);
   moveTo = (position) => act(() => onProgressChange?.(position));
   const relativeProgress = { value: 0 } as CarouselRenderItemInfo<unknown>['relativeProgress'];
   return data.map((item, index) => (
@@ -98,6 +100,23 @@ test('a carousel takes presses at rest only, and its closing card is never the a
   moveTo(1);
   expect(onActiveIndexChange).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
+});
+
+test('who cannot swipe turns the cards of a carousel by actions, also away from its closing card', () => {
+  const onActiveIndexChange = jest.fn();
+  const cards = [{ name: 'x' }, { name: 'y' }];
+  show(
+    <StackedSnapCarousel
+      data={cards}
+      tailCard={<Text>more</Text>}
+      onActiveIndexChange={onActiveIndexChange}
+    />,
+  );
+  fireEvent(screen.getByRole('button', { name: 'x' }), 'accessibilityAction', {
+    nativeEvent: { actionName: 'next' },
+  });
+  fireEvent(screen.getByText('more'), 'accessibilityAction', { nativeEvent: { actionName: 'back' } });
+  expect(onActiveIndexChange.mock.calls.map(([index]) => index)).toEqual([1, 0]);
 });
 
 test('without cards the carousel says so', () => {

@@ -17,7 +17,13 @@ export function SectionTitle({ children, mark }: SectionTitleProps) {
         <MarkerStrokes lineHeight={TypographyStyles.h6.lineHeight} height={7} bottom={2} />
       )}
       {mark === 'bar' && <View style={styles.gold} />}
-      <Typography variant="h6" accessibilityRole="header" color="QUATERNARY" style={styles.text}>
+      <Typography
+        variant="h6"
+        accessibilityRole="header"
+        aria-level={2}
+        color="QUATERNARY"
+        style={styles.text}
+      >
         {children}
       </Typography>
     </View>

@@ -88,7 +88,7 @@ function ActivityColumn({ label, color, items, empty, isWide, onPress }: Activit
   );
   if (!hasMore) return <View style={style}>{content}</View>;
   return (
-    <NativePressable accessibilityLabel={label} onPress={onPress} style={style}>
+    <NativePressable onPress={onPress} style={style}>
       {content}
     </NativePressable>
   );

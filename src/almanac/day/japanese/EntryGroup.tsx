@@ -30,7 +30,7 @@ export function PreviewColumn({ label, tone, entries, emptyText, texts: { text }
   return (
     <>
       <NativePressable
-        accessibilityLabel={text('actions.showAllActivities', { title: label })}
+        accessibilityHint={text('actions.showAllActivities', { title: label })}
         onPress={() => setIsOpen(true)}
         style={styles.column}
       >

@@ -1,4 +1,5 @@
-import { use, useEffect, useRef, type RefObject } from 'react';
+import { NavigationContext } from 'expo-router/react-navigation';
+import { use, useEffect, useEffectEvent, useRef, type RefObject } from 'react';
 import { View, type LayoutChangeEvent } from 'react-native';
 import Animated, {
   Easing,
@@ -9,8 +10,10 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { useStore } from 'zustand';
+import { rowText, withoutMarks } from '@/chat/engine/rows';
 import type { StreamDisplay } from '@/chat/engine/sending';
-import { CHAT_LIST_TOP_PADDING, column, ShownTurnContext } from './listContext';
+import { announce } from '@/platform/announce';
+import { CHAT_LIST_TOP_PADDING, column, ShownTurnContext, type ShownTurn } from './listContext';
 import type { ListScroll } from './ListScroll';
 import { LoadingRow } from './LoadingRow';
 import { ListRow } from './MessageRow';
@@ -30,9 +33,10 @@ export function CurrentTurn({ scroll, containerHeight, streamRef }: CurrentTurnP
   const { thinking, hasStreamingText, onStreamingTextDisplay } = turn;
   const isStill = useReducedMotion();
   const room = useRoomForAnswer(scroll, containerHeight);
+  useSpokenAnswer(turn);
   return (
     <Animated.View
-      // Screen readers read an answer out once it is complete.
+      // Browsers read an answer out once it is complete.
       role="log"
       aria-busy={turn.isActive}
       style={room.style}
@@ -61,6 +65,20 @@ export function CurrentTurn({ scroll, containerHeight, streamRef }: CurrentTurnP
       </View>
     </Animated.View>
   );
+}
+
+/** Phones know no log: there the answer is said once it is complete, unless the user has gone on to another screen. */
+function useSpokenAnswer({ isActive, rows }: ShownTurn) {
+  const navigation = use(NavigationContext);
+  const wasActive = useRef(isActive);
+  const say = useEffectEvent(() => {
+    const answer = rows.flatMap((row) => (row.from === 'AI' ? rowText(row) : [])).join('\n');
+    if (answer && navigation?.isFocused()) announce(withoutMarks(answer));
+  });
+  useEffect(() => {
+    if (wasActive.current && !isActive) say();
+    wasActive.current = isActive;
+  }, [isActive]);
 }
 
 const RELEASE_MS = 320;
