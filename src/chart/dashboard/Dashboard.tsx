@@ -89,6 +89,10 @@ export default function Dashboard({
   useProfileOverReload(details, embedded);
   const { footerHandle, handleClickAskAI } = useProfileChat();
   const luckLists = useLuckLists(details, selectedTab === TabsNameEnum.FortuneYears);
+  const isWaiting = useIsWaiting(
+    isLoading,
+    details !== null && shownTab === TabsNameEnum.FortuneYears && !luckLists,
+  );
 
   const { showTip, tipSheet } = useTipSheet();
   const handleChangeTipProps: ShowTip = (tip) => {
@@ -193,7 +197,7 @@ export default function Dashboard({
         <SubMenu selectedSubMenu={tabs.selectedSubTab} onChangeSubMenu={tabs.changeSubTab} />
       )}
       <HoldingScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-        {isLoading ? (
+        {isWaiting ? (
           <AiReportBasicSkeleton />
         ) : hasFailed && !details ? (
           <ListState state="failed" onRetry={page.retry} />
@@ -222,14 +226,14 @@ export default function Dashboard({
       >
         {content}
       </View>
-      {!embedded && (isLoading || details) && (
+      {!embedded && (isWaiting || details) && (
         <View
           style={[
             styles.footer,
             { paddingBottom: bottomSpace, backgroundColor: colors.BACKGROUND.QUATERNARY },
           ]}
         >
-          {isLoading ? (
+          {isWaiting ? (
             <FooterPlaceholder />
           ) : (
             <NativePressable
@@ -262,6 +266,14 @@ const TAB_ORDER = [
   TabsNameEnum.Year2026Reports,
   TabsNameEnum.FortuneYears,
 ];
+
+/** Who opens the luck of somebody sees no empty page between the skeleton and the table. */
+function useIsWaiting(isLoading: boolean, isPaneEmpty: boolean): boolean {
+  const [isWaiting, setIsWaiting] = useState(isLoading);
+  const isStillWaiting = isLoading || (isWaiting && isPaneEmpty);
+  if (isStillWaiting !== isWaiting) setIsWaiting(isStillWaiting);
+  return isStillWaiting;
+}
 
 interface ReportsOfPaneProps {
   isShown: boolean;

@@ -12,6 +12,7 @@ export const CellButton = (props: NativePressableProps) => <NativePressable hitS
 /** A single element of the page: a table has a hundred of them. */
 export const CellWord = ({ onPress, numberOfLines, style, children }: CellWordProps) =>
   drawElement('button', {
+    role: 'button',
     type: 'button',
     dataSet: look.dataSet,
     onClick(event: GestureResponderEvent) {
