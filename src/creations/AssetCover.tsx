@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import { AppImage } from '@/ui/media/AppImage';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { getAssetThumbnailSource, thumbnailCacheKey } from './assetThumbnail';
 import type { Asset } from './types';
 
@@ -20,6 +21,7 @@ export function AssetCover({ asset, userId, showsName = false }: AssetCoverProps
   const { TEXT } = useTheme().colors;
   const { name, thumbnailUrl } = asset;
   const [lostUrl, setLostUrl] = useState<string>();
+  useRetryOnReturn(lostUrl !== undefined, () => setLostUrl(undefined));
   const picture = getAssetThumbnailSource(asset);
   if (!picture || (thumbnailUrl && thumbnailUrl === lostUrl)) {
     return (

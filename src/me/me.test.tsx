@@ -108,6 +108,15 @@ test('each user decides whether the whole address shows, and a press beats what 
   expect(screen.getByText('jun@****.com')).toBeTruthy();
 });
 
+test('what the agents remember is asked for until it is known', async () => {
+  jest.mocked(getUserMemory).mockRejectedValueOnce({ code: 'NETWORK_ERROR' });
+  await signInAs(mei);
+  await show(<MeScreen />);
+  expect(button('me:menu.memory')).toBeTruthy();
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(button('me:menu.memory, me:memory.menuStatus.enabledWithCount')).toBeTruthy();
+});
+
 test('the account stays on the screen until the sign-out is over', async () => {
   await signInAs(mei);
   await show(<MeScreen />);

@@ -205,6 +205,23 @@ test('a conversation that was opened without a network is whole once there is on
   for (const thing of ['Jun', "Jun's Bazi Chart", 'Name a child']) await until(() => has('button', thing));
 });
 
+test('what a screen lacks that was opened without a network comes with it', async () => {
+  await asMei();
+  for (const [route, role, name] of [
+    ['/home/asset', 'radio', 'Pictures'],
+    ['/me', 'button', /^Memory, Enabled/],
+  ] as const) {
+    await setOnline(false);
+    await open(route);
+    await pass(10_000);
+    expect(has(role, name)).toBe(false);
+    await setOnline(true);
+    await until(() => has(role, name));
+    await back();
+  }
+  complaints.length = 0;
+});
+
 test('who returns home after feedback finds no second home on top of the first', async () => {
   await asMei();
   await open('/me/settings/feedback');

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { onAppReturn } from '@/core/util/onAppReturn';
+import { listenForReturn } from '@/core/util/listenForReturn';
 import {
   createOfficialCalendarProvider,
   type HolidayRegion,
@@ -52,9 +52,9 @@ const editionsOf = (calendars: readonly OfficialCalendarYear[]): string =>
     .sort()
     .join('|');
 
-/** How often the user has come back to the app. */
+/** How often the user has come back to the app, or the network to the device. */
 function useReturnCount(): number {
   const [count, setCount] = useState(0);
-  useEffect(() => onAppReturn(() => setCount((before) => before + 1)), []);
+  useEffect(() => listenForReturn(() => setCount((before) => before + 1)), []);
   return count;
 }

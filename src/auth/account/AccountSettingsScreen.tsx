@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { AUTH_DIAGNOSTICS_UPLOAD_TAGS as TAGS } from '@/core/logs/AuthDiagnostics';
@@ -10,26 +10,34 @@ import type { UserInfo } from '@/core/session/useUserStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
 import { SettingsCard, SettingsRow } from '@/ui/controls/SettingsRow';
+import { ListState } from '@/ui/loading/ListState';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { normalizeEmailAddress } from '../emailAddress';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 import { useAuth } from '../useAuth';
 import { useSignIn } from '../useSignIn';
+import { useUserRecord } from '../useUserRecord';
 import { deleteAccount } from './accountDeletion';
 import { useDeletionQuestion } from './useDeletionQuestion';
 
 /** What people can do with their account. Guests can sign in from here, and send the log like everybody. */
 export default withNumberingPlans(function AccountSettingsScreen() {
   const { getTranslation: t } = useTranslation();
-  const { isAuthenticated, userInfo, getUserInfo } = useAuth();
-  useEffect(() => {
-    if (isAuthenticated && !userInfo) void getUserInfo();
-  }, [isAuthenticated, userInfo, getUserInfo]);
+  const { isAuthenticated } = useAuth();
+  const record = useUserRecord();
 
   return (
     <Screen title={t('me:menu.accountSettings')} ground="landscape">
-      <SettingsCard>{isAuthenticated ? <IdentifierRows /> : <SignInRow />}</SettingsCard>
+      <SettingsCard>
+        {!isAuthenticated ? (
+          <SignInRow />
+        ) : record === 'known' ? (
+          <IdentifierRows />
+        ) : (
+          <ListState isSmall state={record} />
+        )}
+      </SettingsCard>
       {isAuthenticated && (
         <SettingsCard>
           <DeletionRow />

@@ -13,6 +13,7 @@ import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { withNumberingPlans } from '../phone/withNumberingPlans';
 import { useIsInFront } from '../screens/useIsInFront';
+import { useUserRecord } from '../useUserRecord';
 import { beginDeletion, readAccounts, type VerificationMethod } from './accountDeletion';
 import { useDeletionQuestion } from './useDeletionQuestion';
 import { VerificationChoice } from './VerificationChoice';
@@ -24,6 +25,8 @@ export default withNumberingPlans(function DeleteAccountScreen() {
   const router = useRouter();
   const isInFront = useIsInFront();
   const ask = useDeletionQuestion();
+  // Asks for it where it is missing.
+  useUserRecord();
   const accounts = readAccounts(useUserStore((state) => state.userInfo));
   const [method, setMethod] = useState<VerificationMethod>('phone');
   const [isDeleting, setIsDeleting] = useState(false);

@@ -78,7 +78,7 @@ export default function Dashboard({
   const page = useProfilePage(leave);
   const tabs = useDashboardTabs(initialTab(wantedTab), (tab, subTab) => page.reports.refreshTab(tab, subTab));
   const { selectedTab, shownTab } = tabs;
-  const { details, isLoading, hasFailed, reports } = useShownProfile(page, {
+  const { details, isLoading, hasFailed, reports, areReportsIncomplete } = useShownProfile(page, {
     profileId,
     isEmbedded: embedded,
     isVisible,
@@ -133,6 +133,7 @@ export default function Dashboard({
   const reportActions = {
     onGenerateReport: page.reports.handleGenerateReport,
     onFixReport: page.reports.handleFixReport,
+    onFindReports: areReportsIncomplete ? page.reports.poll : undefined,
   };
   const panes: Record<TabsNameEnum, () => ReactNode> = {
     [TabsNameEnum.BasicInfo]: () =>

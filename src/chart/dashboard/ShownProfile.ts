@@ -53,9 +53,9 @@ export class ShownProfile {
     if (info?.status === 'rejected') logFailure('加载档案详情失败:', info.reason);
     const loaded = info?.status === 'fulfilled' ? info.value : undefined;
     if (loaded && search?.status === 'rejected') logFailure('加载报告列表失败:', search.reason);
-    const found = loaded && search?.status === 'fulfilled' ? search.value?.data?.results : undefined;
+    const found = search?.status === 'fulfilled' ? (search.value?.data?.results ?? []) : undefined;
     this.state.setState({ details: loaded ?? null, hasFailed: !loaded, isLoading: false });
-    this.reports.settle(found ?? []);
+    this.reports.settle(loaded ? found : []);
   }
 
   readonly retry = (): void => {

@@ -30,6 +30,7 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
   const { profileId, isEmbedded, isVisible, isWaiting } = options;
   const shown = useStore(page.state);
   const reports = useStore(page.reports.state, (feed) => feed.reports);
+  const areReportsIncomplete = useStore(page.reports.state, (feed) => feed.isIncomplete);
 
   useEffect(() => {
     if (!isWaiting) void page.load(profileId);
@@ -59,5 +60,5 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
 
   // What is held still belongs to the profile before, until the effect above has run.
   const isLoading = shown.isLoading || isWaiting || shown.profileId !== profileId;
-  return { ...shown, details: isLoading ? null : details, isLoading, reports };
+  return { ...shown, details: isLoading ? null : details, isLoading, reports, areReportsIncomplete };
 }

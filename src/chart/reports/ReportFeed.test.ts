@@ -122,3 +122,24 @@ test('a report that is begun while the dashboard closes is nobody’s business a
   await wait(60_000);
   expect(search).toHaveBeenCalledTimes(1);
 });
+
+test('a list that couldn’t be had is asked for until it is there', async () => {
+  search.mockRejectedValue({ message: 'offline' });
+  feed.settle(undefined);
+  await wait(15_000);
+  expect(feed.state.getState().isIncomplete).toBe(true);
+  search.mockResolvedValue(answer(report('SUCCESS')));
+  await wait(10_000);
+  expect([feed.state.getState().isIncomplete, shown()]).toEqual([false, ['v SUCCESS']]);
+});
+
+test('a report whose news are lost has been begun all the same', async () => {
+  const toast = jest.spyOn(ToastManager, 'show');
+  feed.settle([]);
+  jest.mocked(createReports).mockResolvedValue({ code: 1, data: { result: true } });
+  search.mockRejectedValueOnce({ message: 'offline' }).mockResolvedValue(answer(report('PROCESSING')));
+  await feed.handleGenerateReport({ free: false, types: ['PERSONALITY'] });
+  expect(toast).not.toHaveBeenCalled();
+  await wait(15_000);
+  expect(shown()).toEqual(['v PROCESSING']);
+});

@@ -30,10 +30,16 @@ export interface ReportFeedState {
   profileId: string | null;
   /** The same list until something in it can be seen to have changed. */
   reports: readonly Report[];
+  /** The newest list couldn't be had: what is missing in this one may be there all the same. */
+  isIncomplete: boolean;
 }
 
 export class ReportFeed {
-  readonly state = createStore<ReportFeedState>()(() => ({ profileId: null, reports: [] }));
+  readonly state = createStore<ReportFeedState>()(() => ({
+    profileId: null,
+    reports: [],
+    isIncomplete: false,
+  }));
   private readonly poller = createPoller();
   private isVisible = true;
   private isLoading = true;
@@ -47,14 +53,19 @@ export class ReportFeed {
   open(profileId: string | null): void {
     this.isLoading = true;
     this.cancelWaitingApply();
-    this.state.setState(({ reports }) => ({ profileId, reports: mergeReports(reports, []) }));
+    this.state.setState(({ reports }) => ({
+      profileId,
+      reports: mergeReports(reports, []),
+      isIncomplete: false,
+    }));
     this.reconsiderPolling();
   }
 
-  /** The dashboard has loaded, with what the search brought. */
-  settle(reports: readonly Report[]): void {
+  /** The dashboard has loaded, with what the search brought. Without an answer the search goes on. */
+  settle(reports: readonly Report[] | undefined): void {
     this.isLoading = false;
-    this.show(reports);
+    if (reports) this.show(reports);
+    else this.state.setState({ isIncomplete: true });
     this.reconsiderPolling();
   }
 
@@ -133,17 +144,18 @@ export class ReportFeed {
 
   /** Shows what was begun, unless the user has gone on to somebody else. */
   private async followUp(profileId: string | null): Promise<void> {
-    if (profileId !== this.state.getState().profileId) return;
-    const answer = await this.search().catch(() => null);
-    // Begun it is all the same, and shows as soon as the server can be asked.
-    if (answer === null && this.isVisible) this.startPolling();
+    const isShown = () => profileId === this.state.getState().profileId;
+    if (!isShown()) return;
+    const answer = await this.search().catch(() => {
+      if (isShown()) this.settle(undefined);
+    });
     if (!answer) return;
     this.show(answer.data?.results ?? []);
     this.poller.stop();
     if (this.isVisible && shouldStartPolling(answer)) this.startPolling();
   }
 
-  private readonly poll = async (): Promise<void> => {
+  readonly poll = async (): Promise<void> => {
     if (!this.isVisible) return this.poller.stop();
     if (device.appState() !== 'active') return;
     // After a failure the next turn tries again.
@@ -161,8 +173,9 @@ export class ReportFeed {
     clearTimeout(this.pollingStart);
     if (!this.isVisible || this.isLoading || !this.state.getState().profileId) return this.poller.stop();
     this.pollingStart = setTimeout(() => {
-      const { reports } = this.state.getState();
-      if (reports.some(({ version }) => version?.status === 'PROCESSING')) this.startPolling();
+      const { reports, isIncomplete } = this.state.getState();
+      if (isIncomplete || reports.some(({ version }) => version?.status === 'PROCESSING'))
+        this.startPolling();
     }, POLLING_DELAY_MS);
   }
 
@@ -173,10 +186,10 @@ export class ReportFeed {
 
   private show(next: readonly Report[]): void {
     this.cancelWaitingApply();
-    const held = this.state.getState().reports;
+    const { reports: held, isIncomplete } = this.state.getState();
     const reports = mergeReports(held, next);
-    if (reports === held) return;
-    this.state.setState({ reports });
+    if (reports === held && !isIncomplete) return;
+    this.state.setState({ reports, isIncomplete: false });
     this.reconsiderPolling();
   }
 }

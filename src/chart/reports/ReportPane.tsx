@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
+import { ListState } from '@/ui/loading/ListState';
 import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -16,6 +17,8 @@ export interface ReportViewProps {
   /** Tells the user of its failures itself. */
   onGenerateReport: (request: ReportGenerateRequest) => Promise<unknown>;
   onFixReport: (request: ReportFixRequest) => Promise<unknown>;
+  /** Given while it isn't known which reports there are. */
+  onFindReports?: () => Promise<unknown>;
 }
 
 interface ReportPaneProps extends Omit<ReportViewProps, 'reportDetails'> {
@@ -37,6 +40,7 @@ export function ReportPane({
   again,
   onGenerateReport,
   onFixReport,
+  onFindReports,
   renderParagraphs,
 }: ReportPaneProps) {
   const { getTranslation } = useTranslation();
@@ -61,6 +65,7 @@ export function ReportPane({
       />
     );
   }
+  if (isMissing && onFindReports) return <ListState isSmall state="failed" onRetry={onFindReports} />;
   if (isMissing) return <GenerateReport onPress={() => onGenerateReport(first)} />;
   if (version?.status === 'PROCESSING') return <GeneratingReport />;
   const paragraphs = version?.content?.paragraphs;

@@ -1,5 +1,6 @@
 import { scheduler } from '@/platform/scheduler';
 import { debounce, formatDate, preventRepeatedPress, throttle } from './Helpers';
+import { tryEverythingAgain } from './listenForReturn';
 import { runChunked, scheduleAfterInteractions, scheduleIdleTask } from './taskScheduler';
 import { tryUntilDone } from './tryUntilDone';
 
@@ -82,7 +83,7 @@ test('a long loop yields after each chunk and can be stopped between two', () =>
 test('who is out of reach is asked less and less, and at once after a change', async () => {
   let isInReach = false;
   const task = jest.fn(async () => isInReach);
-  const trying = tryUntilDone(task);
+  tryUntilDone(task);
   const triesWithin = async (ms: number) => {
     task.mockClear();
     await jest.advanceTimersByTimeAsync(ms);
@@ -93,13 +94,13 @@ test('who is out of reach is asked less and less, and at once after a change', a
   expect(await triesWithin(60 * 60_000)).toBeLessThan(33);
 
   task.mockClear();
-  trying.hurry();
+  tryEverythingAgain();
   expect(task).toHaveBeenCalledTimes(1);
   expect(await triesWithin(3000)).toBe(1);
   isInReach = true;
-  trying.hurry();
+  tryEverythingAgain();
   await triesWithin(0);
-  trying.hurry();
+  tryEverythingAgain();
   expect(await triesWithin(60 * 60_000)).toBe(0);
 });
 

@@ -1,14 +1,13 @@
+import { listenForReturn } from './listenForReturn';
+
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 120_000;
 
-export interface Trying {
-  /** Something has changed for the better: tries at once, and goes back to short pauses. */
-  hurry(): void;
-  stop(): void;
-}
-
-/** Tries until it is answered true. The pauses grow, so that whoever is out of reach isn't asked without end. */
-export function tryUntilDone(task: () => Promise<boolean>): Trying {
+/**
+ * Tries until it is answered true. The pauses grow, so that whoever is out of reach isn't asked without end; when the
+ * user or the network returns, it tries at once, and goes back to short ones. Answers how to stop.
+ */
+export function tryUntilDone(task: () => Promise<boolean>): () => void {
   let pause = FIRST_PAUSE_MS;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isRunning = false;
@@ -19,21 +18,20 @@ export function tryUntilDone(task: () => Promise<boolean>): Trying {
     isRunning = true;
     const isDone = await task();
     isRunning = false;
-    isOver ||= isDone;
+    if (isDone) stop();
     if (isOver) return;
     timer = setTimeout(run, pause);
     pause = Math.min(pause * 3, LONGEST_PAUSE_MS);
   };
-  void run();
-
-  return {
-    hurry() {
-      pause = FIRST_PAUSE_MS;
-      if (!isRunning && !isOver) void run();
-    },
-    stop() {
-      isOver = true;
-      clearTimeout(timer);
-    },
+  const stopListening = listenForReturn(() => {
+    pause = FIRST_PAUSE_MS;
+    if (!isRunning && !isOver) void run();
+  });
+  const stop = () => {
+    isOver = true;
+    clearTimeout(timer);
+    stopListening();
   };
+  void run();
+  return stop;
 }

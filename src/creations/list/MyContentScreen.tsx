@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { useAuth } from '@/auth/useAuth';
 import { logFailure } from '@/core/logs/logFailure';
+import { tryUntilDone } from '@/core/util/tryUntilDone';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import { Screen } from '@/ui/controls/Screen';
@@ -178,14 +179,19 @@ function useAssetTypes(userId: string | undefined): readonly AssetTypeName[] {
   useEffect(() => {
     if (!userId) return;
     let isCurrent = true;
-    getAssetConfig().then(
-      ({ data }) => {
+    const stopTrying = tryUntilDone(async () => {
+      try {
+        const { data } = await getAssetConfig();
         if (isCurrent) setTypes(data?.assetTypes ?? []);
-      },
-      (error: unknown) => logFailure('[asset] getAssetConfig failed:', error),
-    );
+        return true;
+      } catch (error) {
+        logFailure('[asset] getAssetConfig failed:', error);
+        return false;
+      }
+    });
     return () => {
       isCurrent = false;
+      stopTrying();
     };
   }, [userId]);
   return types;

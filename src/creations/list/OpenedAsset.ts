@@ -2,6 +2,7 @@
 import { createStore } from 'zustand/vanilla';
 import { logFailure } from '@/core/logs/logFailure';
 import { LatestRun } from '@/core/util/LatestRun';
+import { listenForReturn } from '@/core/util/listenForReturn';
 import { readAsset } from '../api/assetActions';
 import { getAssetStatus } from '../assetGeneration';
 import type { Asset } from '../types';
@@ -31,6 +32,7 @@ export class OpenedAsset {
   private readonly runs = new LatestRun();
   private loadingId: string | undefined;
   private leaving: ReturnType<typeof setTimeout> | undefined;
+  private stopWaiting = () => {};
   /** By id, each with the time of the change that it shows. */
   private readonly read = new Map<string, { version: string; shown: ShownAsset }>();
 
@@ -38,6 +40,7 @@ export class OpenedAsset {
     const { id, type, updatedAt: version = '' } = item;
     if (getAssetStatus(item) !== 'SUCCESS' || this.loadingId === id) return;
     clearTimeout(this.leaving);
+    this.stopWaiting();
     const isCurrent = this.runs.begin();
     this.loadingId = undefined;
     const known: ShownAsset = {
@@ -69,12 +72,15 @@ export class OpenedAsset {
       if (!isCurrent()) return;
       logFailure('[asset] searchAssets for detail failed:', error);
       this.show(known);
+      // That may be no more than its name.
+      if (known.content) this.stopWaiting = listenForReturn(() => void this.open(item));
     }
   };
 
   /** Whatever is still on its way comes too late. */
   readonly close = (): void => {
     this.runs.end();
+    this.stopWaiting();
     this.loadingId = undefined;
     this.state.setState({ isVisible: false, isLoading: false });
     clearTimeout(this.leaving);

@@ -1,3 +1,4 @@
+import { tryEverythingAgain } from '@/core/util/listenForReturn';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { deleteAssets, searchAssets, type AssetSearchAnswer } from '../api/assets';
 import type { Asset } from '../types';
@@ -182,6 +183,10 @@ describe('an opened asset', () => {
     search.mockRejectedValueOnce({ message: 'offline' });
     await opened.open({ id: 'x', name: 'Name' });
     expect(now()).toMatchObject({ isVisible: true, isLoading: false, shown: { content: 'Name' } });
+    const answerLate = later();
+    tryEverythingAgain();
+    await answerLate({ id: 'x', appScreen: 'X' });
+    expect(now()).toMatchObject({ isVisible: true, isLoading: false, shown: { content: 'X' } });
     search.mockRejectedValueOnce({ message: 'offline' });
     await opened.open({ id: 'y' });
     expect(now().isVisible).toBe(false);

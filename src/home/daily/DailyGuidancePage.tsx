@@ -1,6 +1,9 @@
+import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { tryEverythingAgain } from '@/core/util/listenForReturn';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
+import Button from '@/ui/controls/Button';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
@@ -33,7 +36,13 @@ export function DailyGuidancePage({ state, meta, profile }: DailyGuidancePagePro
           style={styles.spinner}
         />
       )}
-      {state.status === 'failed' && <MessageBox text={t('home:dailyGuidance.loadFailed')} />}
+      {state.status === 'failed' && (
+        <MessageBox text={t('home:dailyGuidance.loadFailed')}>
+          <Button variant="secondary" onPress={tryEverythingAgain}>
+            {t('global:info.retry')}
+          </Button>
+        </MessageBox>
+      )}
       {state.status === 'unavailable' && (
         <MessageBox
           title={t('home:dailyGuidance.futureBirthTitle')}
@@ -72,7 +81,7 @@ function Guidance({ data, meta, profile }: GuidanceProps) {
   );
 }
 
-function MessageBox({ title, text }: { title?: string; text: string }) {
+function MessageBox({ title, text, children }: { title?: string; text: string; children?: ReactNode }) {
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
   return (
     <View
@@ -81,6 +90,7 @@ function MessageBox({ title, text }: { title?: string; text: string }) {
     >
       {title !== undefined && <Text style={[styles.messageTitle, { color: TEXT.PRIMARY }]}>{title}</Text>}
       <Text style={[styles.messageText, { color: TEXT.SECONDARY }]}>{text}</Text>
+      {children}
     </View>
   );
 }

@@ -61,6 +61,10 @@ test('what went wrong is said, and so is why there is no guidance', async () => 
   mockSearch.mockRejectedValue({ code: 'NETWORK_ERROR' });
   await open({ id: 'offline' });
   expect(screen.getByText('home:dailyGuidance.loadFailed')).toBeOnTheScreen();
+  mockSearch.mockResolvedValue({ code: 1, data: { wisdom: 'At last' } });
+  fireEvent.press(screen.getByRole('button', { name: 'global:info.retry' }));
+  await settle();
+  expect(screen.getByText('At last')).toBeOnTheScreen();
   screen.unmount();
 
   const toast = jest.spyOn(ToastManager, 'show');

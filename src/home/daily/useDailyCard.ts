@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { AlmanacDate } from '@/almanac/engine/types';
 import { useAuth } from '@/auth/useAuth';
+import { tryUntilDone } from '@/core/util/tryUntilDone';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { MainProfile } from '@/profiles/types';
-import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { isDayBeforeBirth } from './dailyGuidanceAvailability';
 import { getDailyDataCacheKey, loadDailyData, peekDailyData } from './dailyGuidanceData';
 import type { PersonalDay } from './dailyRecords';
@@ -22,19 +22,20 @@ export function useDailyCard(profile: MainProfile, date: AlmanacDate): DailyCard
   const key = day ? `${getDailyDataCacheKey(day)} ${JSON.stringify(solarTime)} ${updatedAt}` : '';
   const [found, setFound] = useState<{ key: string; card: DailyCard }>();
   const find = useEffectEvent(async () => day && findCard(day));
-  const [attempt, setAttempt] = useState(0);
 
   useEffect(() => {
     if (!key || isTooEarly) return;
     let isCurrent = true;
-    void find().then((card) => {
+    const stopTrying = tryUntilDone(async () => {
+      const card = await find();
       if (isCurrent && card) setFound({ key, card });
+      return card?.state !== 'failed';
     });
     return () => {
       isCurrent = false;
+      stopTrying();
     };
-  }, [key, isTooEarly, attempt]);
-  useRetryOnReturn(found?.key === key && found.card.state === 'failed', () => setAttempt(attempt + 1));
+  }, [key, isTooEarly]);
 
   if (isTooEarly) return { state: 'unavailable' };
   if (found && found.key === key) return found.card;

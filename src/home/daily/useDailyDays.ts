@@ -30,6 +30,7 @@ interface Wanted {
  */
 export function useDailyDays({ profile, userId, language, dates, selected }: Wanted) {
   const [results, setResults] = useState<Readonly<Record<string, DailyResult<DailyDetailData>>>>({});
+  const [attempt, setAttempt] = useState(1);
   const dayOf = (date: AlmanacDate): PersonalDay | undefined =>
     profile && userId ? { userId, profileId: profile.id, date, language } : undefined;
   const isTooEarly = (date: AlmanacDate) => isDayBeforeBirth({ solarTime: profile?.solarTime }, date);
@@ -63,7 +64,7 @@ export function useDailyDays({ profile, userId, language, dates, selected }: Wan
   const person = JSON.stringify([profile?.id, userId, language, chart]);
   const selectedKey = formatAlmanacDateKey(selected);
   const firstKey = dates[0] && formatAlmanacDateKey(dates[0]);
-  useEffect(() => runOnce(loadSelected), [person, selectedKey]);
+  useEffect(() => runOnce(loadSelected), [person, selectedKey, attempt]);
   useEffect(() => runOnce(loadAll), [person, firstKey]);
 
   function stateOf(date: AlmanacDate): DailyPageState {
@@ -78,7 +79,7 @@ export function useDailyDays({ profile, userId, language, dates, selected }: Wan
     return known ? { status: 'success', data: known } : { status: 'loading' };
   }
 
-  useRetryOnReturn(stateOf(selected).status === 'failed', () => load(selected, () => true));
+  useRetryOnReturn(stateOf(selected).status === 'failed', () => setAttempt(attempt + 1));
   return stateOf;
 }
 

@@ -5,6 +5,7 @@ import { router } from '@/platform/router';
 import type { Profile } from '@/profiles/types';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import ToastManager from '@/ui/overlay/ToastManager';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { resolveDailyProfile } from './dailyDetailData';
 
 /**
@@ -14,6 +15,7 @@ import { resolveDailyProfile } from './dailyDetailData';
 export function useDailyProfile(dateKey: string): { profile: Profile | undefined; isFailed: boolean } {
   const { getTranslation: t } = useTranslation();
   const profile = useMainProfileStore(({ mainProfile }) => mainProfile) ?? undefined;
+  const [attempt, setAttempt] = useState(1);
   const [failedOn, setFailedOn] = useState<string>();
 
   const take = useEffectEvent((found: Profile | undefined) => {
@@ -36,6 +38,8 @@ export function useDailyProfile(dateKey: string): { profile: Profile | undefined
     return () => {
       isCurrent = false;
     };
-  }, [isMissing, dateKey]);
-  return { profile, isFailed: isMissing && failedOn === dateKey };
+  }, [isMissing, dateKey, attempt]);
+  const isFailed = isMissing && failedOn === dateKey;
+  useRetryOnReturn(isFailed, () => setAttempt(attempt + 1));
+  return { profile, isFailed };
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { getRelationshipMatchAsset } from '../api/relationshipMatch';
 import type { RelationMatchAsset } from '../types';
 
@@ -20,9 +21,11 @@ export function useMatch(id: string, isSignedIn: boolean) {
   }, [id, isSignedIn, attempt]);
 
   const isAnswered = answer?.id === id && answer.attempt === attempt;
+  const retry = () => setAttempt(attempt + 1);
+  useRetryOnReturn(isAnswered && !answer.match, retry);
   return {
     match: answer?.id === id ? answer.match : null,
     isLoading: !isSignedIn || (id !== '' && !isAnswered),
-    retry: () => setAttempt(attempt + 1),
+    retry,
   };
 }

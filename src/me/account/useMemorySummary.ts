@@ -5,6 +5,7 @@ import { useAuth } from '@/auth/useAuth';
 import { getUserMemory, type UserMemory } from '@/chat/engine/api/userMemory';
 import { logFailure } from '@/core/logs/logFailure';
 import { useAuthStore } from '@/core/session/useAuthStore';
+import { tryUntilDone } from '@/core/util/tryUntilDone';
 import type { Logout } from './Logout';
 
 interface Summary {
@@ -32,13 +33,20 @@ export function useMemorySummary(userId: string | undefined, logout: Logout): Us
       const keep = (memory: UserMemory | null) => {
         if (isCurrent && !logout.isRunning) setSummary({ owner, memory });
       };
-      getUserMemory().then(keep, (error: unknown) => {
-        logFailure('Fetch user memory summary failed:', error, 'warn');
-        keep(null);
+      const stopTrying = tryUntilDone(async () => {
+        try {
+          keep(await getUserMemory());
+          return true;
+        } catch (error) {
+          logFailure('Fetch user memory summary failed:', error, 'warn');
+          keep(null);
+          return false;
+        }
       });
       void getUserInfo();
       return () => {
         isCurrent = false;
+        stopTrying();
       };
     }, [isAuthenticated, owner, logout, getUserInfo]),
   );

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAuth } from '@/auth/useAuth';
 import { useSignIn } from '@/auth/useSignIn';
+import { useUserRecord } from '@/auth/useUserRecord';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
@@ -29,6 +30,8 @@ export default function InviteScreen() {
   const signIn = () => askToSignIn('/me/invite');
   const [isEntering, setIsEntering] = useState(false);
   const watchOpening = useOpening(isEntering);
+  // Asks for it where it is missing.
+  useUserRecord();
 
   // Friends may have come since the record was loaded.
   useFocusEffect(

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { getUserInfo } from '@/auth/session/userRecord';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useUserStore } from '@/core/session/useUserStore';
-import { listenForReturn, tryEverythingAgain } from '@/core/util/listenForReturn';
+import { tryEverythingAgain } from '@/core/util/listenForReturn';
 import { tryUntilDone } from '@/core/util/tryUntilDone';
 import { refreshDefaultHomeProfile } from '@/home/homeProfile';
 
@@ -17,7 +17,7 @@ export function useCatchUp(isHome: boolean): number {
     if (!isHome) return;
     let hasLeft = false;
     let hasFailed = false;
-    const catchingUp = tryUntilDone(async () => {
+    const stopTrying = tryUntilDone(async () => {
       const isAnswered = await loadWhatIsMissing();
       const isComplete = isAnswered && threadsStatus() === 'ready';
       // Lists that are still on their way would only begin anew.
@@ -26,11 +26,9 @@ export function useCatchUp(isHome: boolean): number {
       hasFailed = !isAnswered;
       return isComplete;
     });
-    const stopListening = listenForReturn(catchingUp.hurry);
     return () => {
       hasLeft = true;
-      catchingUp.stop();
-      stopListening();
+      stopTrying();
     };
   }, [isHome]);
   return attempt;

@@ -3,9 +3,11 @@ import {
   ImageBackground,
   type ImageBackgroundProps,
   type ImageContentFit,
+  type ImageErrorEventData,
   type ImageProps,
 } from 'expo-image';
 import { useContext, useMemo, useState } from 'react';
+import { useRetryOnReturn } from '../util/useRetryOnReturn';
 import { PictureWatch, useAwaitedPicture } from './awaitedPictures';
 import { withCacheKey } from './imageCacheKey';
 
@@ -21,8 +23,28 @@ export type AppImageProps = ImageProps & CacheProps;
 
 /** A remote or local picture, kept in memory and on disk. */
 export function AppImage(props: AppImageProps) {
-  const Picture = useContext(PictureWatch) ? AwaitedImage : Image;
+  const isAwaited = useContext(PictureWatch) !== undefined;
+  const Picture = isAwaited ? AwaitedImage : typeof props.source === 'number' ? Image : RemoteImage;
   return <Picture {...useImageProps(props)} />;
+}
+
+function RemoteImage(props: ImageProps) {
+  const { attempt, onError } = useAttempts(props);
+  return <Image key={attempt} {...props} onError={onError} />;
+}
+
+/** A picture asks for its address once. With another key it asks again, as soon as that may work. */
+function useAttempts({ onError }: Pick<ImageProps, 'onError'>) {
+  const [attempt, setAttempt] = useState(1);
+  const [failedAttempt, setFailedAttempt] = useState(0);
+  useRetryOnReturn(failedAttempt === attempt, () => setAttempt(attempt + 1));
+  return {
+    attempt,
+    onError(event: ImageErrorEventData) {
+      setFailedAttempt(attempt);
+      onError?.(event);
+    },
+  };
 }
 
 /** Whoever photographs it must not catch it half faded in. Browsers load nothing off the screen unless told to. */
@@ -47,9 +69,10 @@ function AwaitedImage({ onDisplay, onError, ...props }: ImageProps) {
 }
 
 /** The same with content on top. */
-export const AppImageBackground = (props: ImageBackgroundProps & CacheProps) => (
-  <ImageBackground {...useImageProps(props)} />
-);
+export function AppImageBackground(props: ImageBackgroundProps & CacheProps) {
+  const { attempt, onError } = useAttempts(props);
+  return <ImageBackground key={attempt} {...useImageProps(props)} onError={onError} />;
+}
 
 type SourceProps = CacheProps & Omit<ImageProps, 'style'>;
 
