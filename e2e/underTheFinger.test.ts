@@ -27,6 +27,13 @@ test('a chosen decade stays under the finger, however high the chart above it gr
   expect((await decades.nth(5).boundingBox())?.y).toBe(before?.y);
 });
 
+test('what is pressed looks so', async ({ page }) => {
+  await page.goto('/');
+  await button(page, 'Bazi Chart').hover();
+  await page.mouse.down();
+  await expect(button(page, 'Bazi Chart')).toHaveCSS('opacity', '0.72');
+});
+
 test('a list of places takes no tap from what stands beside it', async ({ page }) => {
   await page.goto('/ai/home');
   await page.getByRole('combobox').pressSequentially('beij');

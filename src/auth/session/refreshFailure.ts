@@ -92,13 +92,14 @@ export function handleSessionEnd(): void {
 
 /** Whatever ends with the session complains of that a moment later. That must not take the place of the reason. */
 function tellExpiry(): void {
+  const text = i18n.t('me:login.refreshTokenUnauthorized');
   let isNew = true;
   setTimeout(() => (isNew = false), LAST_COMPLAINTS_MS);
-  const tell = () => {
-    const onHidden = () => isNew && tell();
-    ToastManager.show(i18n.t('me:login.refreshTokenUnauthorized'), { onHidden });
+  const onHidden = () => {
+    // Two that both insist would replace each other for ever.
+    if (isNew && ToastManager.current?.message !== text) ToastManager.show(text, { onHidden });
   };
-  tell();
+  ToastManager.show(text, { onHidden });
 }
 
 const LAST_COMPLAINTS_MS = 1000;

@@ -195,6 +195,15 @@ describe('the check before requests', () => {
     expect(app.ToastManager.current?.message).toBe('something newer');
   });
 
+  test('leads to the sign-in also when a session ends right after another', async () => {
+    for (const count of [1, 2]) {
+      await restore(tokenOf(-DAY), '');
+      await app.ensureValidToken();
+      expect(app.router.replace).toHaveBeenCalledTimes(count);
+    }
+    expect(toasts()).toEqual([EXPIRED, EXPIRED]);
+  });
+
   test('ends no session because the keychain can’t be read for a moment', async () => {
     await restore(tokenOf(DAY));
     jest.spyOn(app.secureStore, 'get').mockRejectedValueOnce(new Error('locked'));

@@ -13,7 +13,7 @@ sheet.textContent = `
     transition: opacity 90ms, transform 90ms;
   }
   :where([data-pressable]:enabled) { cursor: pointer; }
-  [data-pressable]:enabled:active:not(:has(:active)) {
+  [data-pressable]:enabled:active:not(:has([data-pressable]:active)) {
     opacity: var(--pressed-opacity) !important;
     transform: scale(var(--pressed-scale)) !important;
   }
@@ -32,7 +32,8 @@ interface Press {
 
 /** For an element that is to look pressable. */
 export function pressLook({ pressOpacity, pressScale = 1, hitSlop }: Press) {
-  const values = { '--pressed-opacity': pressOpacity, '--pressed-scale': pressScale };
+  // As texts: numbers would be taken for pixels.
+  const values = { '--pressed-opacity': `${pressOpacity}`, '--pressed-scale': `${pressScale}` };
   return {
     dataSet: hitSlop ? REACHING : PRESSABLE,
     style: (hitSlop ? { ...values, '--reach': reachOf(hitSlop) } : values) as ViewStyle,

@@ -1,12 +1,6 @@
-import {
-  Image,
-  ImageBackground,
-  type ImageBackgroundProps,
-  type ImageContentFit,
-  type ImageErrorEventData,
-  type ImageProps,
-} from 'expo-image';
+import { Image, type ImageBackgroundProps, type ImageContentFit, type ImageProps } from 'expo-image';
 import { useContext, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useRetryOnReturn } from '../util/useRetryOnReturn';
 import { PictureWatch, useAwaitedPicture } from './awaitedPictures';
 import { withCacheKey } from './imageCacheKey';
@@ -28,23 +22,21 @@ export function AppImage(props: AppImageProps) {
   return <Picture {...useImageProps(props)} />;
 }
 
-function RemoteImage(props: ImageProps) {
-  const { attempt, onError } = useAttempts(props);
-  return <Image key={attempt} {...props} onError={onError} />;
-}
-
 /** A picture asks for its address once. With another key it asks again, as soon as that may work. */
-function useAttempts({ onError }: Pick<ImageProps, 'onError'>) {
+function RemoteImage({ onError, ...props }: ImageProps) {
   const [attempt, setAttempt] = useState(1);
   const [failedAttempt, setFailedAttempt] = useState(0);
   useRetryOnReturn(failedAttempt === attempt, () => setAttempt(attempt + 1));
-  return {
-    attempt,
-    onError(event: ImageErrorEventData) {
-      setFailedAttempt(attempt);
-      onError?.(event);
-    },
-  };
+  return (
+    <Image
+      key={attempt}
+      {...props}
+      onError={(event) => {
+        setFailedAttempt(attempt);
+        onError?.(event);
+      }}
+    />
+  );
 }
 
 /** Whoever photographs it must not catch it half faded in. Browsers load nothing off the screen unless told to. */
@@ -69,14 +61,19 @@ function AwaitedImage({ onDisplay, onError, ...props }: ImageProps) {
 }
 
 /** The same with content on top. */
-export function AppImageBackground(props: ImageBackgroundProps & CacheProps) {
-  const { attempt, onError } = useAttempts(props);
-  return <ImageBackground key={attempt} {...useImageProps(props)} onError={onError} />;
-}
+export const AppImageBackground = ({
+  style,
+  imageStyle,
+  children,
+  ...picture
+}: ImageBackgroundProps & CacheProps) => (
+  <View style={style}>
+    <AppImage {...picture} style={[StyleSheet.absoluteFill, imageStyle]} />
+    {children}
+  </View>
+);
 
-type SourceProps = CacheProps & Omit<ImageProps, 'style'>;
-
-function useImageProps<Props extends SourceProps>({ cacheKey, resizeMode, ...props }: Props) {
+function useImageProps({ cacheKey, resizeMode, ...props }: AppImageProps): ImageProps {
   const { source, cachePolicy = 'memory-disk', transition = 120 } = props;
   const contentFit = props.contentFit ?? (resizeMode && fitOf[resizeMode]);
   const placeholderContentFit = props.placeholderContentFit ?? contentFit;
