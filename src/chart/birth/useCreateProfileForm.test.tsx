@@ -5,6 +5,9 @@ import { Text, TextInput } from 'react-native';
 import { getBirth } from '@/profiles/api/getBirth';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
 import type { BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
+import { tellOfProfile } from '@/profiles/profileChanges';
+import type { Profile } from '@/profiles/types';
+import { useProfilesByUserStore } from '@/profiles/useProfilesByUserStore';
 import { answerByHand } from '@/testing/answerByHand';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { useCreateProfileForm } from './useCreateProfileForm';
@@ -30,6 +33,7 @@ function Form() {
       </Text>
       <TextInput accessibilityLabel="name" value={form.name} onChangeText={form.setName} />
       <TextInput accessibilityLabel="place" value={form.place} onChangeText={form.setPlace} />
+      <Text onPress={() => form.setDetails({ ...form.details, solar: { formatedTime: '1990' } })}>date</Text>
     </>
   );
 }
@@ -66,8 +70,27 @@ test('what is recognised late overwrites nothing, and opens nothing over another
   ]);
 
   await recognise();
+  fireEvent.press(screen.getByText('date'));
+  await answer();
+  expect(picker.updateSizhuTime).toHaveBeenCalledTimes(1);
+
+  await recognise();
   act(() => router.push('/list'));
   await answer();
   expect(picker.updateSizhuTime).toHaveBeenCalledTimes(2);
   expect(picker.openCalendarModal).toHaveBeenCalledTimes(1);
+});
+
+test('a list that comes late brings back nobody who was deleted meanwhile', async () => {
+  const server = answerByHand<
+    Parameters<typeof searchProfiles>,
+    Awaited<ReturnType<typeof searchProfiles>>
+  >();
+  jest.mocked(searchProfiles).mockImplementation(server.call);
+  renderRouter({ index: Form }, { wrapper: PhoneScreen });
+  tellOfProfile('jun');
+  const results = ['lan', 'jun'].map((id) => ({ id }) as Profile);
+  const pagination = { offset: 0, limit: 20, total: 2 };
+  await act(async () => server.answer({ code: 1, data: { results, pagination } }));
+  expect(useProfilesByUserStore.getState().profilesByUser).toEqual([{ id: 'lan' }]);
 });

@@ -11,6 +11,7 @@ import { getBirth } from '@/profiles/api/getBirth';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
 import type { BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
 import type { Gender } from '@/profiles/pickers/GenderSelector';
+import { withoutDeleted } from '@/profiles/profileChanges';
 import { getPinnedProfileSortFromRule } from '@/profiles/profileList';
 import { PROFILE_SEARCH_PAGE_SIZE } from '@/profiles/profileSearch';
 import type { BirthDateType } from '@/profiles/types';
@@ -21,7 +22,7 @@ import { triggerButtonHaptic } from '@/ui/util/haptics';
 import { useDraft } from '@/ui/util/useDraft';
 import { useLatest } from '@/ui/util/useLatest';
 import { getGenderValue, INITIAL_BIRTH_DETAILS, mapCreateProfileRequestParams } from './birthDetails';
-import { readExtractedBirth } from './extractedBirth';
+import { readExtractedBirth, type RecognisedBirth } from './extractedBirth';
 import { welcomeProfile } from './welcomeProfile';
 
 /** The keyboard has to be gone, and the way to the new chart to have begun. */
@@ -71,7 +72,18 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
     }, [trackView]),
   );
 
-  const entered = useLatest({ name, gender, place });
+  const { solar, lunar, bazi } = details;
+  const entered = useLatest({ name, gender, place, solar, lunar, bazi });
+  const takeDate = ({ dateType: found, time, pillars }: RecognisedBirth) => {
+    if (found) setDateType(found);
+    if (time && found === 'lunar') picker.current?.updateLunarTime(time);
+    else if (time) picker.current?.updateSolarTime(time);
+    if (pillars) {
+      picker.current?.updateSizhuTime(pillars);
+      // Pillars come round again: the user says which time is meant. Whoever has left the form does so later.
+      if (navigation.isFocused()) picker.current?.openCalendarModal();
+    }
+  };
   const recognise = async (userInput: string) => {
     const before = entered.current;
     // What the user has entered meanwhile stays.
@@ -83,14 +95,7 @@ export function useCreateProfileForm(picker: RefObject<BirthDatePickerHandle | n
       if (found.nickname && isFree('name')) setName(found.nickname);
       if (found.gender && isFree('gender')) setGender(found.gender);
       if (found.location && isFree('place')) setPlace(found.location);
-      if (found.dateType) setDateType(found.dateType);
-      if (found.time && found.dateType === 'lunar') picker.current?.updateLunarTime(found.time);
-      else if (found.time) picker.current?.updateSolarTime(found.time);
-      if (found.pillars) {
-        picker.current?.updateSizhuTime(found.pillars);
-        // Pillars come round again: the user says which time is meant. Whoever has left the form does so later.
-        if (navigation.isFocused()) picker.current?.openCalendarModal();
-      }
+      if (isFree('solar') && isFree('lunar') && isFree('bazi')) takeDate(found);
       // Of a date that doesn't exist nobody knows what was meant.
       const lacksDate = (data.type === 'solar' || data.type === 'lunar') && !found.time;
       say(lacksDate ? 'global:error.recognitionFailed' : 'global:info.recognitionSuccess');
@@ -162,5 +167,5 @@ const refreshProfileList = () =>
     const authVersion = currentAuthVersion();
     const { data } = await searchProfiles({ sort, pagination: { offset: 0, limit } });
     assertCurrentAuthSession(authVersion);
-    updateProfilesByUser(data?.results ?? []);
+    updateProfilesByUser(withoutDeleted(data?.results ?? []));
   });

@@ -130,10 +130,10 @@ export default function Dashboard({
     subTab: tabs.shownSubTab,
   });
 
-  const reportActions = {
+  const reportProps = {
     onGenerateReport: page.reports.handleGenerateReport,
     onFixReport: page.reports.handleFixReport,
-    onFindReports: areReportsIncomplete ? page.reports.poll : undefined,
+    isIncomplete: areReportsIncomplete,
   };
   const panes: Record<TabsNameEnum, () => ReactNode> = {
     [TabsNameEnum.BasicInfo]: () =>
@@ -151,19 +151,19 @@ export default function Dashboard({
       ),
     [TabsNameEnum.PersonalityReport]: () => (
       <ReportsOfPane isShown={shownTab === TabsNameEnum.PersonalityReport} reports={reports}>
-        {(reportDetails) => <PersonalityReports reportDetails={reportDetails} {...reportActions} />}
+        {(reportDetails) => <PersonalityReports reportDetails={reportDetails} {...reportProps} />}
       </ReportsOfPane>
     ),
     [TabsNameEnum.InDepthReports]: () => (
       <ReportsOfPane isShown={shownTab === TabsNameEnum.InDepthReports} reports={reports}>
         {(reportDetails) => (
-          <InDepthReports reportDetails={reportDetails} subMenu={tabs.shownSubTab} {...reportActions} />
+          <InDepthReports reportDetails={reportDetails} subMenu={tabs.shownSubTab} {...reportProps} />
         )}
       </ReportsOfPane>
     ),
     [TabsNameEnum.Year2026Reports]: () => (
       <ReportsOfPane isShown={shownTab === TabsNameEnum.Year2026Reports} reports={reports}>
-        {(reportDetails) => <YearReports reportDetails={reportDetails} {...reportActions} />}
+        {(reportDetails) => <YearReports reportDetails={reportDetails} {...reportProps} />}
       </ReportsOfPane>
     ),
     [TabsNameEnum.FortuneYears]: () =>

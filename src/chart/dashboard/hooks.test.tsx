@@ -3,6 +3,7 @@ import { router, Stack, useLocalSearchParams } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { AuthContext, type AuthContextValue } from '@/auth/AuthContext';
+import { tryEverythingAgain } from '@/core/util/listenForReturn';
 import { backButton } from '@/platform/backButton';
 import { createProfile } from '@/profiles/api/createProfile';
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
@@ -98,6 +99,18 @@ test('a first profile that is made late leaves people with whom they have gone o
   });
   await act(async () => server.answer({ code: 1, data: profile('new') }));
   expect(store().profileUserId.id).toBe('b');
+});
+
+test('reports that couldn’t be had are asked for when the network returns, once for all tabs', async () => {
+  jest.mocked(searchReports).mockReset().mockRejectedValueOnce({ message: 'offline' });
+  store().updateProfileUserId({ id: 'a' });
+  await open('/dashboard');
+  jest.mocked(searchReports).mockResolvedValue({ code: 1, data: { results: [] } });
+  for (let returns = 0; returns < 2; returns++) {
+    act(tryEverythingAgain);
+    await settle();
+  }
+  expect(searchReports).toHaveBeenCalledTimes(2);
 });
 
 test('without a profile there is nothing to show but the home screen', async () => {

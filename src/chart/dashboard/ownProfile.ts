@@ -1,5 +1,6 @@
 // Which profile is the user's own. The home screen shows it, so what the dashboard changes about it has to arrive there.
 import { applyDefaultHomeProfileFromProfiles } from '@/home/homeProfile';
+import { isCancellation } from '@/core/http/cancelToken';
 import { attempt, logFailure } from '@/core/logs/logFailure';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { useUserStore } from '@/core/session/useUserStore';
@@ -31,7 +32,7 @@ export async function setAsSelf(
     if (answer.code !== 1) return complain();
   } catch (error) {
     logFailure('Failed to set default profile:', error);
-    return complain();
+    return isCancellation(error) ? undefined : complain();
   }
   ToastManager.show(i18n.t('dashboard:tool.setAsSelfSuccess'));
   // Where this fails, the home screen asks by itself.

@@ -4,6 +4,7 @@ import { onAppReturn } from '@/core/util/onAppReturn';
 import { watchProfiles } from '@/profiles/profileChanges';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { useLatest } from '@/ui/util/useLatest';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { ShownProfile } from './ShownProfile';
 
 interface ShownProfileOptions {
@@ -31,6 +32,7 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
   const shown = useStore(page.state);
   const reports = useStore(page.reports.state, (feed) => feed.reports);
   const areReportsIncomplete = useStore(page.reports.state, (feed) => feed.isIncomplete);
+  useRetryOnReturn(areReportsIncomplete, page.reports.poll);
 
   useEffect(() => {
     if (!isWaiting) void page.load(profileId);

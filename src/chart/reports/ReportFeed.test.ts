@@ -96,6 +96,10 @@ test('a report that was begun is no failure, though nobody can look at it yet', 
   await feed.handleGenerateReport({ free: false, types: ['PERSONALITY'] });
   await wait(11_000);
   expect([shown(), toasts.mock.calls]).toEqual([['v PROCESSING'], []]);
+  // Neither is one whose asking a sign-out has ended.
+  jest.mocked(createReports).mockRejectedValueOnce({ code: 'CANCELLED', message: '' });
+  await feed.handleGenerateReport({ free: false, types: ['PERSONALITY'] });
+  expect(toasts).not.toHaveBeenCalled();
 });
 
 test('what was asked for one person is never shown of the next', async () => {
@@ -131,15 +135,4 @@ test('a list that couldn’t be had is asked for until it is there', async () =>
   search.mockResolvedValue(answer(report('SUCCESS')));
   await wait(10_000);
   expect([feed.state.getState().isIncomplete, shown()]).toEqual([false, ['v SUCCESS']]);
-});
-
-test('a report whose news are lost has been begun all the same', async () => {
-  const toast = jest.spyOn(ToastManager, 'show');
-  feed.settle([]);
-  jest.mocked(createReports).mockResolvedValue({ code: 1, data: { result: true } });
-  search.mockRejectedValueOnce({ message: 'offline' }).mockResolvedValue(answer(report('PROCESSING')));
-  await feed.handleGenerateReport({ free: false, types: ['PERSONALITY'] });
-  expect(toast).not.toHaveBeenCalled();
-  await wait(15_000);
-  expect(shown()).toEqual(['v PROCESSING']);
 });

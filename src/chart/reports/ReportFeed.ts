@@ -1,6 +1,7 @@
 // The reports of the profile that a dashboard shows. While one is being written and somebody looks, the server is asked
 // for news. Every answer belongs to the profile that it was asked for: it is dropped once another one is shown.
 import { createStore } from 'zustand/vanilla';
+import { isCancellation } from '@/core/http/cancelToken';
 import { settleSentOnce } from '@/core/http/sentOnce';
 import { throttle } from '@/core/util/Helpers';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
@@ -119,8 +120,8 @@ export class ReportFeed {
       const isBegun = (await request()).data?.result === true;
       if (isBegun) await this.followUp(profileId || null);
       else complain();
-    } catch {
-      complain();
+    } catch (error) {
+      if (!isCancellation(error)) complain();
     }
   };
 
@@ -130,17 +131,11 @@ export class ReportFeed {
     const answer = await settleSentOnce(
       `report fix ${request.reportVersionId}`,
       () => fixReport(request),
-      () => this.findMended(request),
+      () => findMended(profileId ?? '', request),
     );
     if (answer.data?.result === true) await this.followUp(profileId);
     else complain();
   };
-
-  private async findMended({ reportId }: ReportFixRequest): Promise<ReportAnswer | undefined> {
-    const answer = await this.search();
-    const report = answer?.data?.results?.find(({ id }) => id === reportId);
-    return report && report.version.status !== 'FAILED' ? { code: 1, data: { result: true } } : undefined;
-  }
 
   /** Shows what was begun, unless the user has gone on to somebody else. */
   private async followUp(profileId: string | null): Promise<void> {
@@ -192,6 +187,15 @@ export class ReportFeed {
     this.state.setState({ reports, isIncomplete: false });
     this.reconsiderPolling();
   }
+}
+
+async function findMended(
+  profileIds: string,
+  { reportId }: ReportFixRequest,
+): Promise<ReportAnswer | undefined> {
+  const { data } = await searchReports({ filter: { profileIds } });
+  const report = data?.results?.find(({ id }) => id === reportId);
+  return report && report.version.status !== 'FAILED' ? { code: 1, data: { result: true } } : undefined;
 }
 
 const complain = () => void ToastManager.show(i18n.t('global:error.custom'));

@@ -17,8 +17,8 @@ export interface ReportViewProps {
   /** Tells the user of its failures itself. */
   onGenerateReport: (request: ReportGenerateRequest) => Promise<unknown>;
   onFixReport: (request: ReportFixRequest) => Promise<unknown>;
-  /** Given while it isn't known which reports there are. */
-  onFindReports?: () => Promise<unknown>;
+  /** It isn't known which reports there are. The page asks again by itself. */
+  isIncomplete?: boolean;
 }
 
 interface ReportPaneProps extends Omit<ReportViewProps, 'reportDetails'> {
@@ -40,7 +40,7 @@ export function ReportPane({
   again,
   onGenerateReport,
   onFixReport,
-  onFindReports,
+  isIncomplete,
   renderParagraphs,
 }: ReportPaneProps) {
   const { getTranslation } = useTranslation();
@@ -65,7 +65,7 @@ export function ReportPane({
       />
     );
   }
-  if (isMissing && onFindReports) return <ListState isSmall state="failed" onRetry={onFindReports} />;
+  if (isMissing && isIncomplete) return <ListState isSmall state="failed" />;
   if (isMissing) return <GenerateReport onPress={() => onGenerateReport(first)} />;
   if (version?.status === 'PROCESSING') return <GeneratingReport />;
   const paragraphs = version?.content?.paragraphs;

@@ -139,3 +139,13 @@ it('asks again for a page that was on its way during a deletion', async () => {
   expect(shownBy(list)).toEqual(['2']);
   expect(list.state.getState()).toMatchObject({ total: 1, loading: undefined });
 });
+
+it('says nothing about a deletion that a sign-out has ended', async () => {
+  const list = new MatchList();
+  post.mockResolvedValueOnce(page(['1'], 1));
+  await list.load();
+  list.askToDelete(list.state.getState().matches[0]);
+  post.mockRejectedValueOnce({ code: 'CANCELLED', message: '' });
+  await list.deletePending();
+  expect(toast).not.toHaveBeenCalled();
+});

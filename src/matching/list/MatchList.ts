@@ -1,6 +1,7 @@
 // The user's matches, page by page, and the deletion of one. Answers that come after the user has gone on to something
 // else change nothing.
 import { createStore } from 'zustand/vanilla';
+import { isCancellation } from '@/core/http/cancelToken';
 import { logFailure } from '@/core/logs/logFailure';
 import { LatestRun } from '@/core/util/LatestRun';
 import { mergeUniqueById } from '@/core/util/mergeUniqueById';
@@ -103,7 +104,7 @@ export class MatchList {
     if (!pendingDeletion || isDeleting) return;
     this.state.setState({ isDeleting: true });
     const { id } = pendingDeletion;
-    let outcome = 'deleteSuccess';
+    let outcome: string | undefined = 'deleteSuccess';
     try {
       if (!hasDeleted(await deleteAssets({ filter: { id } }))) {
         throw new Error('delete_relationship_match_failed');
@@ -118,10 +119,11 @@ export class MatchList {
       if (loading) void this.load(loading);
     } catch (error) {
       logFailure('[relationship] Failed to delete match:', error);
-      outcome = 'deleteError';
+      // A sign-out ends everything without a word.
+      outcome = isCancellation(error) ? undefined : 'deleteError';
     }
     this.state.setState({ isDeleting: false, pendingDeletion: undefined });
-    ToastManager.show(i18n.t(`relationship_match:states.${outcome}`));
+    if (outcome) ToastManager.show(i18n.t(`relationship_match:states.${outcome}`));
   }
 
   private take(results: readonly unknown[], offset: number, total: number | undefined): void {
