@@ -1,5 +1,6 @@
-import { useContext } from 'react';
+import { useContext, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { routerCore } from '@/platform/routerCore';
 import { useTheme } from '../theme/ThemeContext';
 import type { AlertRequest } from './alertHost';
 import { DialogActions } from './DialogActions';
@@ -22,6 +23,9 @@ export function AlertDialog({ request, visible, onClose, onGone }: AlertDialogPr
   const dismiss = () => {
     if (options.cancelable) onClose(true);
   };
+  // It lies over all screens, and is left behind by none of them.
+  const leave = useEffectEvent(dismiss);
+  useEffect(() => (visible ? routerCore.onChange(() => leave()) : undefined), [visible]);
 
   return (
     <ModalFrame visible={visible} onRequestClose={dismiss} onBackdropPress={dismiss} onDismiss={onGone}>
