@@ -15,7 +15,7 @@ const MARKS_WITHIN_SENTENCES = /<\/?(span|strong|em|b|i)\b[^>]*>?|[*`]+/g;
 export const withoutMarks = (text: string): string =>
   text
     .replace(MARKS_WITHIN_SENTENCES, '')
-    .replace(/<[^>]*>?|[#>|]+/g, ' ')
+    .replace(/<[a-z/!][^>]*>?|[#>|]+/gi, ' ')
     .replace(/\s+/g, ' ')
     .trim();
 

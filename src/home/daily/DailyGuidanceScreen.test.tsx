@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { AlmanacDate } from '@/almanac/engine/types';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { searchProfiles } from '@/profiles/api/searchProfiles';
 import type { MainProfile } from '@/profiles/types';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
 import { PhoneScreen } from '@/testing/PhoneScreen';
@@ -15,6 +16,7 @@ jest.mock('expo-router', () => ({
   useIsFocused: () => true,
 }));
 jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true, userInfo: { id: 'u' } }) }));
+jest.mock('@/profiles/api/searchProfiles', () => ({ searchProfiles: jest.fn() }));
 jest.mock('./searchdaily', () => ({ searchdaily: (...request: unknown[]) => mockSearch(...request) }));
 
 const settle = () => act(() => jest.advanceTimersByTimeAsync(500));
@@ -65,6 +67,17 @@ test('what went wrong is said, and so is why there is no guidance', async () => 
   fireEvent.press(screen.getByRole('button', { name: 'global:info.retry' }));
   await settle();
   expect(screen.getByText('At last')).toBeOnTheScreen();
+  screen.unmount();
+
+  jest.spyOn(console, 'log').mockImplementation();
+  const search = jest.mocked(searchProfiles).mockRejectedValueOnce({ code: 'NETWORK_ERROR' });
+  useMainProfileStore.setState({ mainProfile: null });
+  render(<DailyGuidanceScreen />, { wrapper: PhoneScreen });
+  await settle();
+  search.mockReturnValue(new Promise(() => {}));
+  fireEvent.press(screen.getByRole('button', { name: 'global:info.retry' }));
+  await settle();
+  expect(screen.queryByText('home:dailyGuidance.loadFailed')).toBeNull();
   screen.unmount();
 
   const toast = jest.spyOn(ToastManager, 'show');

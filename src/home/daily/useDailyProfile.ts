@@ -16,7 +16,8 @@ export function useDailyProfile(dateKey: string): { profile: Profile | undefined
   const { getTranslation: t } = useTranslation();
   const profile = useMainProfileStore(({ mainProfile }) => mainProfile) ?? undefined;
   const [attempt, setAttempt] = useState(1);
-  const [failedOn, setFailedOn] = useState<string>();
+  const search = `${dateKey} ${attempt}`;
+  const [failedSearch, setFailedSearch] = useState<string>();
 
   const take = useEffectEvent((found: Profile | undefined) => {
     if (found) return void useMainProfileStore.getState().setMainProfile(found);
@@ -33,13 +34,13 @@ export function useDailyProfile(dateKey: string): { profile: Profile | undefined
       })
       .catch((error: unknown) => {
         logFailure('Failed to find a profile for the daily guidance:', error);
-        if (isCurrent) setFailedOn(dateKey);
+        if (isCurrent) setFailedSearch(search);
       });
     return () => {
       isCurrent = false;
     };
-  }, [isMissing, dateKey, attempt]);
-  const isFailed = isMissing && failedOn === dateKey;
+  }, [isMissing, search]);
+  const isFailed = isMissing && failedSearch === search;
   useRetryOnReturn(isFailed, () => setAttempt(attempt + 1));
   return { profile, isFailed };
 }

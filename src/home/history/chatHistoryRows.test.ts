@@ -12,7 +12,7 @@ test('rows say what was written last, newest first', () => {
   const cached = {
     ...{ agentId: 'a', threadId: 'old', threadTitle: '', isTopicThread: false, updatedAt: at(1) },
     ...{
-      messages: [message('Hello', 8), message('**Wood** is\n<b>good</b>.<br>Water', 9)],
+      messages: [message('Hello', 8), message('**Wood** is\n<b>good</b>.<br>3 < 5 Water', 9)],
       latestMessage: null,
     },
   };
@@ -34,7 +34,7 @@ test('rows say what was written last, newest first', () => {
     ],
   });
   expect(rows.map((row) => [row.threadId, row.threadTitle, row.isTopicThread, messagePreview(row)])).toEqual([
-    ['old', 'Tea', true, 'Wood is good. Water'],
+    ['old', 'Tea', true, 'Wood is good. 3 < 5 Water'],
     ['loaded', 'Ada', false, 'Here'],
     ['equal', 'Ada', false, ''],
     ['same', '', false, ''],

@@ -30,18 +30,13 @@ export function useMemorySummary(userId: string | undefined, logout: Logout): Us
     useCallback(() => {
       if (!isAuthenticated || logout.isRunning) return;
       let isCurrent = true;
-      const keep = (memory: UserMemory | null) => {
-        if (isCurrent && !logout.isRunning) setSummary({ owner, memory });
-      };
       const stopTrying = tryUntilDone(async () => {
-        try {
-          keep(await getUserMemory());
-          return true;
-        } catch (error) {
+        const memory = await getUserMemory().catch((error: unknown) => {
           logFailure('Fetch user memory summary failed:', error, 'warn');
-          keep(null);
-          return false;
-        }
+          return null;
+        });
+        if (isCurrent && !logout.isRunning) setSummary({ owner, memory });
+        return memory !== null;
       });
       void getUserInfo();
       return () => {

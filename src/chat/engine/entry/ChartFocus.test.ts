@@ -1,4 +1,5 @@
 import { requestProfile } from '@/chart/inChat/profileRequestCache';
+import { tellOfProfile } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import type { ChatEntryIntent } from '../ChatEntryIntent';
 import { createConversation } from '../Conversation';
@@ -72,7 +73,11 @@ test('a chosen chart comes before that of the thread, which is back once the cho
 
 test('what is chosen during the first answer stays when its thread is shown', () => {
   const { conversation, focus, read } = open('');
-  focus.choose(focusOn('jun'));
+  focus.choose(focusOn('mei'));
+  tellOfProfile('mei');
+  expect(read().active).toBeNull();
+  focus.choose({ ...focusOn('jun'), profileIdName: { id: 'jun', name: 'June' } });
+  tellOfProfile('jun', person('jun'));
   conversation.setState({ threadId: 'plain' });
   expect(read().chosenHere?.profileIdName.id).toBe('jun');
   expect(useAgentsStore.getState().baziFocusByThreadId.plain).toEqual(focusOn('jun'));

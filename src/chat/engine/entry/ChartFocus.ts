@@ -40,6 +40,9 @@ export class ChartFocus {
       listenForReturn(this.followAnew),
       watchProfiles((id, profile) => {
         profiles.set(id, profile ?? null);
+        // A choice for a thread is kept up to date where it is stored.
+        const { [NO_THREAD]: chosen } = this.state.getState().chosen;
+        if (chosen?.profileIdName?.id === id) this.choose(profile && focusOn(profile));
         this.followAnew();
       }),
     ];

@@ -90,7 +90,8 @@ test('back in front, or in a network, the conversation is brought up to date', a
   say('IDLE', '1');
   server.setAppState('background');
   server.setAppState('active');
-  await pass(1);
+  server.bringNetworkBack();
+  await pass(5);
   expect(reloads).toHaveBeenCalledTimes(1);
   server.bringNetworkBack();
   await pass(1);

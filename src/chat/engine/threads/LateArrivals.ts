@@ -53,7 +53,8 @@ export class LateArrivals {
       () => followers.delete(follow),
       conversation.subscribe(({ threadId }, before) => this.follow(threadId !== before.threadId)),
       // The user may have written on another device.
-      onReturn(world, () => this.watch([SOON_MS, ...this.pauses])),
+      // App and network often return together, and are worth one look.
+      onReturn(world, () => this.watch([...new Set([SOON_MS, ...this.pauses])])),
     ];
     this.follow(true);
   }

@@ -53,12 +53,15 @@ test('all people of a conversation are asked for at once, and nobody twice', asy
   expect(asked()).toHaveLength(1);
   changeMessages(conversation, () => [...cards, { text: 'Well' }]);
   const waitingAgain = profileRequestCache.get('mei');
+  // Edited while the answer is on its way.
+  resources.set('mei', { ...person('mei'), nickname: 'Mei' });
   server.answer({ code: 1, data: { results: [person('mei'), person('lin')] } });
-  expect(await waitingAgain).toEqual(person('mei'));
+  expect(await waitingAgain).toMatchObject({ nickname: 'Mei' });
   await new Promise(setImmediate);
   changeMessages(conversation, () => cards);
   expect(asked()).toHaveLength(2);
   expect([resources.get('gone'), resources.get('lin')]).toEqual([null, person('lin')]);
+  expect(resources.get('mei')?.nickname).toBe('Mei');
 
   batch.dispose();
   changeMessages(conversation, () => [card('new')]);

@@ -3,7 +3,6 @@ import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { logFailure } from '@/core/logs/logFailure';
 import { listenForReturn } from '@/core/util/listenForReturn';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
-import type { Profile } from '@/profiles/types';
 import type { Conversation } from '../Conversation';
 import { useAgentsStore } from '../useAgentsStore';
 
@@ -41,11 +40,11 @@ export class ProfileBatchFetch {
   private fetchMissing(): void {
     const ids = this.missingIds();
     if (ids.length === 0) return;
-    const found = this.fetch(ids);
+    const fetched = this.fetch(ids);
     for (const id of ids)
       void shareProfileRequest(
         id,
-        found.then((profiles) => profiles.get(id)),
+        fetched.then(() => this.parts.resources.get(id)),
       );
   }
 
@@ -64,19 +63,17 @@ export class ProfileBatchFetch {
   }
 
   /** Without an answer nobody is known to be missing: the next change asks again. */
-  private async fetch(ids: readonly string[]): Promise<ReadonlyMap<string, Profile>> {
+  private async fetch(ids: readonly string[]): Promise<void> {
     const { resources, search = searchProfiles } = this.parts;
-    const found = new Map<string, Profile>();
     try {
       const query = { filter: { id: { $in: ids } }, pagination: { offset: 0, limit: ids.length } };
       const { code, data } = await search(query);
-      if (code !== 1 || !Array.isArray(data?.results)) return found;
-      for (const profile of data.results) if (profile.id) found.set(profile.id, profile);
-      for (const [id, profile] of found) resources.set(id, profile);
-      for (const id of ids) if (!resources.has(id)) resources.set(id, null);
+      if (code !== 1 || !Array.isArray(data?.results)) return;
+      const found = new Map(data.results.map((profile) => [profile.id, profile]));
+      // Whoever was edited or deleted meanwhile is there already, and newer.
+      for (const id of ids) if (!resources.has(id)) resources.set(id, found.get(id) ?? null);
     } catch (error) {
       logFailure('批量查询 profiles 失败:', error);
     }
-    return found;
   }
 }

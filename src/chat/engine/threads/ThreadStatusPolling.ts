@@ -20,7 +20,7 @@ interface Parts {
   /** The user has stopped the thread's reply, and the server has still been at it when it was last asked. */
   isThreadLocallyInterrupted(threadId: string): boolean;
   onThreadStatusIdleAfterLocalInterrupt(threadId: string): void;
-  /** Nothing is known of the thread. Nobody asks again before it is shown anew, or the app comes back to the front. */
+  /** Nothing is known of the thread. Nobody asks again before it is shown anew, or the app or its network returns. */
   onCheckFailed?(): void;
 }
 
@@ -60,7 +60,7 @@ export class ThreadStatusPolling {
     this.showing = { agentId: '', threadId: '', isOver: true };
   }
 
-  /** Until the thread is shown anew, or the app comes back to the front. */
+  /** Until the thread is shown anew, or the app or its network returns. */
   stopPolling(): void {
     this.callOffPoll?.();
     this.callOffPoll = null;

@@ -1,8 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { NavigationContext } from 'expo-router/react-navigation';
+import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 import type { AgentMessage } from '@/chat/engine/types';
+import { announce } from '@/platform/announce';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AgentChatList, type AgentChatListProps } from './AgentChatList';
+
+jest.mock('@/platform/announce', () => ({ announce: jest.fn() }));
 
 const past: AgentMessage[] = Array.from({ length: 30 }, (_, place) => ({
   id: `m${place}`,
@@ -53,6 +58,21 @@ test('a step of an answer draws one row', () => {
   expect(step('This year')).toEqual(['This year']);
   // The same again, from the server: nobody sees a difference.
   expect(step('This year')).toEqual([]);
+});
+
+test('an answer is said once it is complete, and no other that is turned to meanwhile', () => {
+  const inFront = { isFocused: () => true } as ComponentProps<typeof NavigationContext>['value'];
+  const list = (props: AgentChatListProps) => (
+    <NavigationContext value={inFront}>
+      <AgentChatList {...props} />
+    </NavigationContext>
+  );
+  render(list({ data: past, thinking: 'output' }), { wrapper: PhoneScreen });
+  screen.rerender(list({ data: past }));
+  expect(jest.mocked(announce).mock.calls).toEqual([['Message 29']]);
+  screen.rerender(list({ data: past, thinking: 'output' }));
+  screen.rerender(list({ data: past.slice(0, 10) }));
+  expect(announce).toHaveBeenCalledTimes(1);
 });
 
 test('what a message looks like beyond its own content draws only the rows that it changes', () => {

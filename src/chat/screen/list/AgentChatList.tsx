@@ -103,6 +103,7 @@ export function AgentChatList({
     (thinking === 'init' || thinking === 'loading' || (thinking !== 'end' && !!loadingMessage));
   const isActive = thinking !== 'end' || hasStreamingText || isStreaming;
   const shown: ShownTurn = {
+    focusKey,
     rows: turn,
     isActive,
     isStreaming,

@@ -67,18 +67,18 @@ export function CurrentTurn({ scroll, containerHeight, streamRef }: CurrentTurnP
   );
 }
 
-/** Phones know no log: there the answer is said once it is complete, unless the user has gone on to another screen. */
-function useSpokenAnswer({ isActive, rows }: ShownTurn) {
+/** Phones know no log: there the answer is said once it is complete, unless the user has gone on to something else. */
+function useSpokenAnswer({ focusKey, isActive, rows }: ShownTurn) {
   const navigation = use(NavigationContext);
-  const wasActive = useRef(isActive);
+  const awaited = useRef<string>(undefined);
   const say = useEffectEvent(() => {
     const answer = rows.flatMap((row) => (row.from === 'AI' ? rowText(row) : [])).join('\n');
     if (answer && navigation?.isFocused()) announce(withoutMarks(answer));
   });
   useEffect(() => {
-    if (wasActive.current && !isActive) say();
-    wasActive.current = isActive;
-  }, [isActive]);
+    if (!isActive && awaited.current === focusKey) say();
+    awaited.current = isActive ? focusKey : undefined;
+  }, [focusKey, isActive]);
 }
 
 const RELEASE_MS = 320;

@@ -16,6 +16,8 @@ export const createRowLooks = (looks: RowLooks = {}): StoreApi<RowLooks> => crea
 
 /** What stands at the end of the list. It changes with every step of an answer; the rest of the list doesn't. */
 export interface ShownTurn {
+  /** Names the turn. */
+  focusKey: string;
   rows: readonly AgentMessage[];
   isActive: boolean;
   /** A row of it is being written. */
@@ -33,6 +35,7 @@ export interface ShownTurn {
 
 /** Both are always there inside the list. */
 export const ShownTurnContext = createContext<ShownTurn>({
+  focusKey: '',
   rows: [],
   isActive: false,
   isStreaming: false,
