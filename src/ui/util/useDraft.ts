@@ -3,8 +3,8 @@ import { signedInAccount } from '@/core/session/authSession';
 import { draftOf, forgetDraft, leaveDraft } from '@/core/session/drafts';
 
 /** The text of a field for more than a line. Where the server ends the session meanwhile, it waits for its writer. */
-export function useDraft(place: string, initial = '') {
-  const [text, setText] = useState(() => draftOf(place) || initial);
+export function useDraft(place: string) {
+  const [text, setText] = useState(() => draftOf(place));
   const leave = useEffectEvent((writer: string) => leaveDraft(place, text, writer));
   useEffect(() => {
     const writer = signedInAccount();

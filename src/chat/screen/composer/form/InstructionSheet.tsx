@@ -1,4 +1,3 @@
-import { useIsFocused, useNavigation } from 'expo-router';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mapSupportedLangsToLocale } from '@/i18n/languages';
@@ -30,9 +29,6 @@ type InstructionSheetProps = Omit<InstructionFormOfComposer, 'open'>;
 export function InstructionSheet({ form, defaultProfile, generate }: InstructionSheetProps) {
   const { getTranslation: t } = useTranslation();
   const isOpen = useStore(form.store, (state) => state.isOpen);
-  // Who goes to add a person comes back to the form as it was.
-  const navigation = useNavigation();
-  const isInFront = useIsFocused();
   const isGenerating = useStore(form.store, (state) => state.isGenerating);
   const isUploading = useStore(form.store, ({ uploading }) => Object.values(uploading).includes(true));
   const skill = useStore(form.store, (state) => state.skill);
@@ -44,16 +40,14 @@ export function InstructionSheet({ form, defaultProfile, generate }: Instruction
 
   return (
     <CustomDrawer
-      visible={isOpen && isInFront}
+      visible={isOpen}
       position="bottom"
       maxHeight="80%"
       cornerRadius={20}
       keyboardAvoidBehavior="resize"
       maskClosable={!isGenerating}
       gestureClosable={!isGenerating}
-      onDismiss={() => {
-        if (navigation.isFocused()) form.dismiss();
-      }}
+      onDismiss={() => form.dismiss()}
       onCloseComplete={() => form.finishClosing()}
       footer={
         // A file that is still on its way would be left out.

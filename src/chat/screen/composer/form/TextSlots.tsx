@@ -18,12 +18,7 @@ export const TextSlots = ({ slots, ...props }: SlotsProps) => (
 /** It keeps its own text: the form only listens. */
 function TextSlot({ slot, component, form, title }: Omit<SlotsProps, 'slots'> & { slot: string }) {
   const { getTranslation, language } = useTranslation();
-  // The sheet may have been away.
-  const held = form.getSlotValue(slot);
-  const [text, setText] = useDraft(
-    `skill ${form.store.getState().skill?.id} ${slot}`,
-    typeof held === 'string' ? held : '',
-  );
+  const [text, setText] = useDraft(`skill ${form.store.getState().skill?.id} ${slot}`);
   const tellOfDraft = useEffectEvent(() => {
     if (text) form.setSlotValue(slot, text);
   });
