@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState, type RefObject } from 'react';
+import { useLayoutEffect, useState, type RefObject } from 'react';
 import { watchProfiles } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
@@ -18,28 +18,27 @@ export function useProfileResource(
   useLayoutEffect(() => {
     const cache = cacheRef?.current;
     const known = cache?.get(id);
-    if (known !== undefined) {
-      setFound({ id, profile: known });
-      return;
+    let isWanted = known === undefined;
+    if (known !== undefined) setFound({ id, profile: known });
+    else {
+      void requestProfile(id).then((profile) => {
+        if (!isWanted) return;
+        // Without a network nobody is known to be missing.
+        if (profile) cache?.set(id, profile);
+        setFound({ id, profile });
+      });
     }
-    let isShown = true;
-    void requestProfile(id).then((profile) => {
-      if (!isShown) return;
-      // Without a network nobody is known to be missing.
-      if (profile) cache?.set(id, profile);
-      setFound({ id, profile });
+    const stopWatching = watchProfiles((changedId, changed) => {
+      if (changedId !== id) return;
+      // What is still on its way is older.
+      isWanted = false;
+      setFound({ id, profile: changed ?? null });
     });
     return () => {
-      isShown = false;
+      isWanted = false;
+      stopWatching();
     };
   }, [cacheRef, id, attempt]);
-  useEffect(
-    () =>
-      watchProfiles((changedId, changed) => {
-        if (changedId === id) setFound({ id, profile: changed ?? null });
-      }),
-    [id],
-  );
   const profile = found?.id === id ? found.profile : undefined;
   useRetryOnReturn(!profile, () => setAttempt(attempt + 1));
   return profile;
