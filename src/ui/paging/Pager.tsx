@@ -40,8 +40,11 @@ export default function Pager({
   const [page, setPage] = useState(initialPage);
   const offset = useRef(0);
   const goTo = (index: number, animated: boolean) => {
+    const x = index * width;
     // Being told to stay would have a new screen laid out before it is whole.
-    if (offset.current !== index * width) scroller.current?.scrollTo({ x: index * width, animated });
+    if (x === offset.current) return;
+    offset.current = x;
+    scroller.current?.scrollTo({ x, animated });
   };
   useImperativeHandle(ref, () => ({
     setPage: (index) => goTo(index, true),

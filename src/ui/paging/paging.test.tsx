@@ -1,10 +1,17 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Fragment, useImperativeHandle as mockUseImperativeHandle, type ReactElement, type Ref } from 'react';
+import {
+  createRef,
+  Fragment,
+  useImperativeHandle as mockUseImperativeHandle,
+  type ReactElement,
+  type Ref,
+} from 'react';
 import { ScrollView, Text } from 'react-native';
 import type { CarouselProps, CarouselRef, CarouselRenderItemInfo } from 'react-native-reanimated-carousel';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
 import { FadingScrollView } from './FadingScrollView';
+import Pager, { type PagerHandle } from './Pager';
 import ScrollableTabBar from './ScrollableTabBar';
 import StackedSnapCarousel from './SnapCarouselCards';
 import ComponentSwitcher from './TabSwitcher';
@@ -139,4 +146,23 @@ test('what is wider than its page fades at the edge until its end is in view', (
   expect(isFading()).toBe(true);
   fireEvent.scroll(list, { nativeEvent: { contentOffset: { x: 162 } } });
   expect(isFading()).toBe(false);
+});
+
+test('pages are asked for wherever the last one was, though no phone tells of each way', () => {
+  const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo').mockReset();
+  const pager = createRef<PagerHandle>();
+  render(
+    <Pager ref={pager} initialPage={1}>
+      <Text>first</Text>
+      <Text>second</Text>
+    </Pager>,
+  );
+  const layout = { x: 0, y: 0, width: 390, height: 700 };
+  fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', { nativeEvent: { layout } });
+  for (const page of [0, 0, 1]) act(() => pager.current?.setPage(page));
+  expect(scrollTo.mock.calls).toEqual([
+    [{ x: 390, animated: false }],
+    [{ x: 0, animated: true }],
+    [{ x: 390, animated: true }],
+  ]);
 });
