@@ -2,6 +2,7 @@
 // their way. Whoever has edited or deleted one says so here.
 import { focusOn } from '@/chart/inChat/BaziFocus';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { changeKnown } from './knownProfiles';
 import type { Profile } from './types';
 import { useProfilesByUserStore } from './useProfilesByUserStore';
 
@@ -17,6 +18,7 @@ export function watchProfiles(onChange: Listener): () => void {
 
 export function tellOfProfile(id: string, profile?: Profile): void {
   if (!profile) useProfilesByUserStore.getState().addDeletedId(id);
+  changeKnown(id, profile);
   useAgentsStore.getState().changeBaziFocus(id, profile && focusOn(profile));
   listeners.forEach((onChange) => onChange(id, profile));
 }

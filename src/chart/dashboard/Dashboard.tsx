@@ -75,7 +75,7 @@ export default function Dashboard({
   const { isLoading: isSignInLoading } = useAuth();
   const { isCreating, leave } = useOnboardingProfile({ from, isEmbedded: embedded });
 
-  const page = useProfilePage(leave);
+  const page = useProfilePage(leave, profileId);
   const tabs = useDashboardTabs(initialTab(wantedTab), (tab, subTab) => page.reports.refreshTab(tab, subTab));
   const { selectedTab, shownTab } = tabs;
   const { details, isLoading, hasFailed, reports, areReportsIncomplete } = useShownProfile(page, {
@@ -90,7 +90,7 @@ export default function Dashboard({
   const { footerHandle, handleClickAskAI } = useProfileChat();
   const luckLists = useLuckLists(details, selectedTab === TabsNameEnum.FortuneYears);
   const isWaiting = useIsWaiting(
-    isLoading,
+    isLoading && !details,
     details !== null && shownTab === TabsNameEnum.FortuneYears && !luckLists,
   );
 
@@ -108,7 +108,7 @@ export default function Dashboard({
     if (!isChartShown) tabs.changeTab(TabsNameEnum.BasicInfo);
   };
 
-  const canShare = !embedded && isVisible && isChartShown && details !== null;
+  const canShare = !embedded && isVisible && isChartShown && !isLoading && details !== null;
   const captureKey = [profileId, language, theme].join(':');
   const share = useBasicInfoShare({ enabled: canShare, captureKey });
 
@@ -150,19 +150,31 @@ export default function Dashboard({
         />
       ),
     [TabsNameEnum.PersonalityReport]: () => (
-      <ReportsOfPane isShown={shownTab === TabsNameEnum.PersonalityReport} reports={reports}>
+      <ReportsOfPane
+        isShown={shownTab === TabsNameEnum.PersonalityReport}
+        isLoading={isLoading}
+        reports={reports}
+      >
         {(reportDetails) => <PersonalityReports reportDetails={reportDetails} {...reportProps} />}
       </ReportsOfPane>
     ),
     [TabsNameEnum.InDepthReports]: () => (
-      <ReportsOfPane isShown={shownTab === TabsNameEnum.InDepthReports} reports={reports}>
+      <ReportsOfPane
+        isShown={shownTab === TabsNameEnum.InDepthReports}
+        isLoading={isLoading}
+        reports={reports}
+      >
         {(reportDetails) => (
           <InDepthReports reportDetails={reportDetails} subMenu={tabs.shownSubTab} {...reportProps} />
         )}
       </ReportsOfPane>
     ),
     [TabsNameEnum.Year2026Reports]: () => (
-      <ReportsOfPane isShown={shownTab === TabsNameEnum.Year2026Reports} reports={reports}>
+      <ReportsOfPane
+        isShown={shownTab === TabsNameEnum.Year2026Reports}
+        isLoading={isLoading}
+        reports={reports}
+      >
         {(reportDetails) => <YearReports reportDetails={reportDetails} {...reportProps} />}
       </ReportsOfPane>
     ),
@@ -278,13 +290,16 @@ function useIsWaiting(isLoading: boolean, isPaneEmpty: boolean): boolean {
 
 interface ReportsOfPaneProps {
   isShown: boolean;
+  isLoading: boolean;
   reports: readonly Report[];
   children: (reports: readonly Report[]) => ReactNode;
 }
 
 /** A pane that nobody sees isn't drawn anew with every answer. */
-const ReportsOfPane = ({ isShown, reports, children }: ReportsOfPaneProps) =>
-  children(useReportsWhileShown(reports, isShown));
+function ReportsOfPane({ isShown, isLoading, reports, children }: ReportsOfPaneProps) {
+  const shown = useReportsWhileShown(reports, isShown);
+  return isLoading ? <AiReportBasicSkeleton /> : children(shown);
+}
 
 /** Counts each visit, once the screen stands still. */
 function useScreenView(): void {

@@ -1,17 +1,20 @@
 // Whose page the dashboard is: the profile with its chart and its reports. Other screens may move the dashboard on to
 // another profile at any moment, so whatever arrives late for the one before is dropped here.
-import { createStore } from 'zustand/vanilla';
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import { API_ERROR_CODES } from '@/core/config/ApiConfig';
 import { logFailure } from '@/core/logs/logFailure';
+import { isRecord } from '@/core/util/json';
 import { LatestRun } from '@/core/util/LatestRun';
 import i18n from '@/i18n/i18n';
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
+import { changeKnown, knownProfile } from '@/profiles/knownProfiles';
 import type { Profile } from '@/profiles/types';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { ReportFeed } from '../reports/ReportFeed';
 
 export interface ShownProfileState {
   profileId: string | null;
-  /** With its chart; always the profile of that id. */
+  /** With its chart; always the profile of that id. While it loads, as it was known before. */
   details: Profile | null;
   isLoading: boolean;
   /** The last load ended without details. */
@@ -19,12 +22,7 @@ export interface ShownProfileState {
 }
 
 export class ShownProfile {
-  readonly state = createStore<ShownProfileState>()(() => ({
-    profileId: null,
-    details: null,
-    isLoading: true,
-    hasFailed: false,
-  }));
+  readonly state: StoreApi<ShownProfileState>;
   readonly reports = new ReportFeed();
   private readonly loads = new LatestRun();
   /** Ways by which details change while a profile is shown. The newest counts. */
@@ -32,30 +30,49 @@ export class ShownProfile {
   private hasSaidNotFound = false;
 
   /** `leave` goes away from the page of a profile that doesn't exist any more. */
-  constructor(private readonly leave: () => void) {}
+  constructor(
+    private readonly leave: () => void,
+    profileId: string | null = null,
+  ) {
+    this.state = createStore(() => loading(profileId));
+  }
 
   /** Loads a profile with its reports, unless it is the one that is shown already. */
   async load(profileId: string | null): Promise<void> {
-    const { details, isLoading } = this.state.getState();
-    if (profileId && profileId === details?.id) {
-      if (isLoading) this.state.setState({ isLoading: false });
-      return;
-    }
+    const before = this.state.getState();
+    const isShown = profileId !== null && profileId === before.details?.id;
+    if (isShown && !before.isLoading) return;
     const isLatest = this.loads.begin();
-    this.changes.end();
-    this.state.setState({ profileId, details: null, isLoading: true, hasFailed: false });
+    const isUnchanged = this.changes.begin();
+    if (!isShown) this.state.setState(loading(profileId));
     this.reports.open(profileId);
 
-    const [info, search] = profileId
-      ? await Promise.allSettled([this.getProfileInfo(profileId), this.reports.search()])
+    const [read, search] = profileId
+      ? await Promise.all([this.readOrKnow(profileId), this.searchReports()])
       : [];
     if (!isLatest()) return;
-    if (info?.status === 'rejected') logFailure('加载档案详情失败:', info.reason);
-    const loaded = info?.status === 'fulfilled' ? info.value : undefined;
-    if (loaded && search?.status === 'rejected') logFailure('加载报告列表失败:', search.reason);
-    const found = search?.status === 'fulfilled' ? (search.value?.data?.results ?? []) : undefined;
-    this.state.setState({ details: loaded ?? null, hasFailed: !loaded, isLoading: false });
-    this.reports.settle(loaded ? found : []);
+    // What was changed here meanwhile is newer than the answer.
+    const { details: held } = this.state.getState();
+    const details = (read && !isUnchanged() ? (held ?? read) : read) ?? null;
+    if (profileId && !details) changeKnown(profileId, undefined);
+    this.state.setState({ details, hasFailed: !details, isLoading: false });
+    this.reports.settle(details ? search && (search.data?.results ?? []) : []);
+  }
+
+  /** Without an answer it stays as it was known. */
+  private async readOrKnow(profileId: string): Promise<Profile | null | undefined> {
+    try {
+      return await this.getProfileInfo(profileId);
+    } catch (error) {
+      logFailure('加载档案详情失败:', error);
+      return isRecord(error) && Number(error.code) === API_ERROR_CODES.NOT_FOUND
+        ? null
+        : this.state.getState().details;
+    }
+  }
+
+  private searchReports() {
+    return this.reports.search().catch((error: unknown) => void logFailure('加载报告列表失败:', error));
   }
 
   readonly retry = (): void => {
@@ -98,3 +115,10 @@ export class ShownProfile {
     this.reports.close();
   }
 }
+
+const loading = (profileId: string | null): ShownProfileState => ({
+  profileId,
+  details: knownProfile(profileId) ?? null,
+  isLoading: true,
+  hasFailed: false,
+});

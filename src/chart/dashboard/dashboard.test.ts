@@ -117,6 +117,53 @@ test('offers a retry after a failure, and leaves the page of a profile that is a
   expect(leave).toHaveBeenCalledTimes(1);
 });
 
+test('shows a chart that was read before at once, and what became of it since', async () => {
+  const { Mei, 小龙 } = ids as { Mei: string; 小龙: string };
+  const reopen = (id: string) => new app.ShownProfile(leave, id);
+  const nameIn = ({ state }: typeof page) => state.getState().details?.nickname;
+  await page.load(Mei);
+  const details = page.state.getState().details!;
+
+  const again = reopen(Mei);
+  expect(again.state.getState()).toMatchObject({ isLoading: true, details });
+  await again.load(Mei);
+  expect(again.state.getState()).toEqual({ profileId: Mei, details, isLoading: false, hasFailed: false });
+  expect(again.state.getState().details).toBe(details);
+
+  // Without an answer it stays.
+  await fault(`/rest/profiles/${Mei}`, { times: 1, status: 400 });
+  const offline = reopen(Mei);
+  await offline.load(Mei);
+  expect(offline.state.getState()).toMatchObject({ details, isLoading: false, hasFailed: false });
+
+  // An edit is newer than the answer that was on its way.
+  await fault(`/rest/profiles/${Mei}`, { delay: 300, times: 1 });
+  const edited = reopen(Mei);
+  const loading = edited.load(Mei);
+  edited.setDetails({ ...details, nickname: 'Mei Lin' });
+  await loading;
+  expect(nameIn(edited)).toBe('Mei Lin');
+  await app.saveProfile(details, { ...app.startEdit(details, ''), name: 'Mei Li' });
+  expect(nameIn(reopen(Mei))).toBe('Mei Li');
+
+  // Deleted elsewhere, deleted here, and of somebody who has signed out.
+  await fault(`/rest/profiles/${Mei}`, { times: 1, code: 404 });
+  const gone = reopen(Mei);
+  await gone.load(Mei);
+  expect([gone.state.getState().hasFailed, nameIn(gone), nameIn(reopen(Mei))]).toEqual([
+    true,
+    undefined,
+    undefined,
+  ]);
+  await page.load(小龙);
+  await app.deleteShownProfile(小龙, null);
+  expect(nameIn(reopen(小龙))).toBeUndefined();
+  await page.load(Mei);
+  expect(nameIn(reopen(Mei))).toBe('Mei Li');
+  await app.useAuthStore.getState().clearAuthState();
+  expect(nameIn(reopen(Mei))).toBeUndefined();
+});
+
 test('has reports written and mended for the profile that is shown, once, also when the answer is lost', async () => {
   const statuses = () =>
     page.reports.state.getState().reports.map(({ type, version }) => `${type} ${version.status}`);

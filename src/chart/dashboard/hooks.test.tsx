@@ -28,7 +28,7 @@ function Dashboard() {
   const { from } = useLocalSearchParams<{ from?: string }>();
   const { isCreating, leave } = useOnboardingProfile({ from, isEmbedded: false });
   const profileId = useProfilesDashboard((state) => state.profileUserId.id);
-  const { details, isLoading, hasFailed } = useShownProfile(useProfilePage(leave), {
+  const { details, isLoading, hasFailed } = useShownProfile(useProfilePage(leave, profileId), {
     ...{ profileId, isEmbedded: false, isVisible: true, isWaiting: isCreating },
     ...{ tab: 'basicInfo', subTab: '' },
   });

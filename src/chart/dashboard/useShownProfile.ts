@@ -20,9 +20,9 @@ interface ShownProfileOptions {
 }
 
 /** What a dashboard loads. It lives as long as the dashboard. */
-export function useProfilePage(leave: () => void): ShownProfile {
+export function useProfilePage(leave: () => void, profileId: string | null): ShownProfile {
   const latestLeave = useLatest(leave);
-  const [page] = useState(() => new ShownProfile(() => latestLeave.current()));
+  const [page] = useState(() => new ShownProfile(() => latestLeave.current(), profileId));
   return page;
 }
 
@@ -54,13 +54,20 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
 
   // Whoever opened the dashboard may have known an older name.
   const { details } = shown;
+  const loaded = shown.isLoading ? null : details;
   useEffect(() => {
     const { profileUserId, updateProfileUserId } = useProfilesDashboard.getState();
-    if (isEmbedded || !details || details.id !== profileUserId.id) return;
-    updateProfileUserId({ nickname: details.nickname ?? '' });
-  }, [details, isEmbedded]);
+    if (isEmbedded || !loaded || loaded.id !== profileUserId.id) return;
+    updateProfileUserId({ nickname: loaded.nickname ?? '' });
+  }, [loaded, isEmbedded]);
 
   // What is held still belongs to the profile before, until the effect above has run.
-  const isLoading = shown.isLoading || isWaiting || shown.profileId !== profileId;
-  return { ...shown, details: isLoading ? null : details, isLoading, reports, areReportsIncomplete };
+  const isOther = isWaiting || shown.profileId !== profileId;
+  return {
+    ...shown,
+    details: isOther ? null : details,
+    isLoading: isOther || shown.isLoading,
+    reports,
+    areReportsIncomplete,
+  };
 }

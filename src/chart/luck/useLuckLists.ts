@@ -8,17 +8,26 @@ export type LuckLists = Partial<FortuneYearsAnalysis> & Pick<FortuneYearsAnalysi
 
 const NOTHING: LuckLists = { daYunLiuNianList: [] };
 
+/** What was worked out before, for whoever opens the same chart again. */
+const known = new WeakMap<Profile, LuckLists>();
+
 /**
  * The luck of a profile for the tab that shows it. Working it out would hold up the tab's animation, so it waits for an
  * idle moment: until then there is `undefined`.
  */
 export function useLuckLists(details: Profile | null, isChosen: boolean): LuckLists | undefined {
-  const [worked, setWorked] = useState<{ details: Profile; lists: LuckLists }>();
   const isWanted = isChosen && details !== null;
+  const [worked, setWorked] = useState(() => {
+    const lists = isWanted && known.get(details);
+    return lists ? { details, lists } : undefined;
+  });
 
   useEffect(() => {
     if (!isWanted) return undefined;
-    const work = () => setWorked({ details, lists: luckListsOrNothing(details) });
+    const work = () => {
+      const lists = luckListsOrNothing(details);
+      setWorked((held) => (held?.details === details ? held : { details, lists }));
+    };
     const cancel = scheduleIdleTask(work, { idleTimeoutMs: 300 });
     return () => {
       cancel();
@@ -31,6 +40,12 @@ export function useLuckLists(details: Profile | null, isChosen: boolean): LuckLi
 }
 
 function luckListsOrNothing(details: Profile): LuckLists {
+  const lists = known.get(details) ?? workOut(details);
+  known.set(details, lists);
+  return lists;
+}
+
+function workOut(details: Profile): LuckLists {
   try {
     return luckListsOf(details) ?? NOTHING;
   } catch {
