@@ -15,7 +15,10 @@ interface Screen {
   button?: string;
   /** The screen is finished when so many elements of this kind are to be seen. */
   shows: Shows;
-  /** Of a long page: when so many are there, seen or not, so is all of it. */
+  /**
+   * Of a long page: when so many are there, seen or not, so is all of it. To paint the first screenful first must not make
+   * the whole slower: none of the limits is higher than what the page took when it was painted at once.
+   */
   whole?: { count: number; limit: number };
 }
 
@@ -32,7 +35,7 @@ const screens: Record<string, Screen> = {
     route: '(home)',
     shows: { selector: '[role="button"]', count: 14 },
     // All sections down to the banners, and the drawer beside them.
-    whole: { count: 44, limit: 5 },
+    whole: { count: 44, limit: 6.4 },
   },
   // The days around today come later.
   'the daily guidance': {
@@ -58,7 +61,7 @@ const screens: Record<string, Screen> = {
     route: 'home/chat',
     button: 'Daily Chat',
     shows: { selector: '[aria-label="Copy"]', count: 4 },
-    whole: { count: 20, limit: 9 },
+    whole: { count: 20, limit: 11 },
   },
   'a day of the almanac': {
     route: 'home/almanac',

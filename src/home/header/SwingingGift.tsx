@@ -10,10 +10,8 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { AppImage } from '@/ui/media/AppImage';
-import { HOME_ICONS } from '@/ui/theme/Images';
+import { Gift } from './Gift';
 
-const SIZE = 36;
 const WIDEST_DEGREES = 16;
 const SHAKE_MS = 770;
 const REST_MS = 1600;
@@ -47,11 +45,7 @@ export function SwingingGift() {
   }));
   return (
     <Animated.View style={style}>
-      <AppImage
-        source={HOME_ICONS.OPEN_GIFT_PREMIUM}
-        contentFit="contain"
-        style={{ width: SIZE, height: SIZE }}
-      />
+      <Gift />
     </Animated.View>
   );
 }
