@@ -72,6 +72,17 @@ test('so it is in a chat that was opened before the one with the question had co
   expect(reloads).toHaveBeenCalledTimes(1);
 });
 
+test('who goes back to a chat below on the same thread finds there what was said above', async () => {
+  const below = open();
+  const above = open(below);
+  below.say('IDLE', '1');
+  below.server.threads[0]!.questions = ['And then?'];
+  above.late.dispose();
+  await pass(0);
+  expect(below.reloads).toHaveBeenCalledTimes(1);
+  expect(below.conversation.getState().questions).toEqual(['And then?']);
+});
+
 test('a chat that is left during a look is looked at no more', async () => {
   const { server, late, say } = open();
   say('PROCESSING', '1');

@@ -28,8 +28,8 @@ interface Parts {
 const startedAt = Date.now();
 /** Threads that were left before it was clear what the server would make of them. */
 const leftInDoubt = new Set<string>();
-/** One for each open chat. */
-const followers = new Set<() => void>();
+/** One for each open chat. They hear which thread was left by another. */
+const followers = new Set<(leftThread: string) => void>();
 
 /**
  * A server may take a question, and finish a reply, after this device has stopped listening: after a stop that didn't reach
@@ -47,7 +47,11 @@ export class LateArrivals {
 
   constructor(private readonly parts: Parts) {
     const { conversation, world } = parts;
-    const follow = () => this.follow();
+    const follow = (leftThread: string) => {
+      // What was said there is missing here.
+      if (leftThread === keyOfThread(conversation.getState())) this.watch([...new Set([0, ...this.pauses])]);
+      this.follow();
+    };
     followers.add(follow);
     this.stopListening = [
       () => followers.delete(follow),
@@ -68,8 +72,8 @@ export class LateArrivals {
     // A look that is under way plans no further one.
     this.watches.end();
     this.watched = '';
-    // The thread may have been opened anew while a question was still on its way from here.
-    for (const follow of followers) follow();
+    // The thread may be open below, or have been opened anew while a question was still on its way from here.
+    for (const follow of followers) follow(keyOfThread(state));
   }
 
   /** Looks at the shown thread after each of the pauses. */
@@ -109,6 +113,7 @@ export class LateArrivals {
       else if (!isAtWork && (thread.updatedAt !== this.seen || pauses.length === 0)) {
         this.seen = thread.updatedAt;
         await sync.updateMessagesFromServer(watched).catch(() => {});
+        if (isQuiet()) conversation.setState({ questions: thread.questions ?? [] });
       }
     }
     if (isShown()) this.lookLater(isAtWork ? [WORKING_MS, ...pauses] : pauses, isCurrent);
