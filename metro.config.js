@@ -26,14 +26,15 @@ function build(name, write) {
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('ecma');
-// Left to itself, the bundler cuts the code for browsers so that nearly all of it loads with the page.
+/** Our own modules in place of the router's, in finished browser builds. */
+const ownModules = {
+  // Left to itself, the bundler cuts the code for browsers so that nearly all of it loads with the page.
+  'expo-router/_ctx': require.resolve('./src/browser/routes.ts'),
+  './views/SuspenseFallback': require.resolve('./src/browser/ScreenOnItsWay.tsx'),
+};
 config.resolver.resolveRequest = (context, name, platform) => {
-  const isRouteList = name === 'expo-router/_ctx' && platform === 'web' && !context.dev;
-  return context.resolveRequest(
-    context,
-    isRouteList ? require.resolve('./src/browser/routes.ts') : name,
-    platform,
-  );
+  const own = platform === 'web' && !context.dev ? ownModules[name] : undefined;
+  return context.resolveRequest(context, own ?? name, platform);
 };
 // In browsers the settings become a part of the script. One made with others must not be taken from the cache.
 const { exp: settings } = getConfig(__dirname);

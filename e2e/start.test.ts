@@ -58,6 +58,15 @@ test('a screen that is opened in a gap of the network comes when that is over', 
   await expect(page.getByRole('heading', { name: /^Welcome/ })).toBeVisible();
 });
 
+test('while the code of a screen is on its way, something turns', async ({ page }) => {
+  // Never answered.
+  await page.route(/allRoutes/, () => {});
+  await page.goto('/');
+  await page.getByRole('link', { name: 'I have an account' }).click();
+  await page.waitForURL('/login');
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+});
+
 test('screens that need an account lead guests home, or to the sign-in and back', async ({
   context,
   backend,

@@ -361,7 +361,9 @@ test('makes the first profile of what was entered in the onboarding, and shows i
 test('goes on with the chat of the same dashboard and the same person alone', () => {
   const { updateProfileUserId } = app.useProfilesDashboard.getState();
   const intent = () => {
-    const { threadId, newChat, content, source } = app.useAgentsStore.getState().agentChatUserId;
+    const { id, threadId, newChat, content, source } = app.useAgentsStore.getState().agentChatUserId;
+    // Known before the agents are.
+    expect(id).toBe('quilmar');
     return { threadId, newChat, content, source };
   };
   updateProfileUserId({ id: 'a', content: '' });

@@ -34,5 +34,13 @@ export function prepareProfileChat(profileChatId: string, question?: string): vo
 
   const { listData, updateAgentChatUserId } = useAgentsStore.getState();
   const agent = listData.find((one) => one.id === QUILMAR_AGENT_ID);
-  updateAgentChatUserId({ ...agent, content, source: 'profile', threadId, newChat: threadId === '' });
+  updateAgentChatUserId({
+    // Whoever comes from the onboarding may be here before the agents are. The chat looks its own up.
+    id: QUILMAR_AGENT_ID,
+    ...agent,
+    content,
+    source: 'profile',
+    threadId,
+    newChat: threadId === '',
+  });
 }

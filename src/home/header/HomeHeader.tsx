@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import type { MainProfile } from '@/profiles/types';
 import NativePressable from '@/ui/controls/NativePressable';
 import { AppImage } from '@/ui/media/AppImage';
+import { withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { HOME_ICONS } from '@/ui/theme/Images';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -50,7 +51,7 @@ export function HomeHeader({ profile, onMenuPress, onChartPress, onInvitePress }
         {!profile && isNarrow && logo}
         {profile && (
           <Typography variant="h6" numberOfLines={1} style={styles.words}>
-            {t('newHome:greeting', { nickname: profile.nickname || '' })}
+            {withNarrowApostrophes(t('newHome:greeting', { nickname: profile.nickname || '' }))}
           </Typography>
         )}
       </NativePressable>

@@ -11,7 +11,7 @@ import NativePressable from '@/ui/controls/NativePressable';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
-import { SERIF_BOLD } from '@/ui/theme/Fonts';
+import { SERIF_BOLD, withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { MatchingLoader, MatchingPage } from '../MatchingPage';
@@ -113,7 +113,7 @@ function Result({ data }: { data: RelationMatchData }) {
   return (
     <>
       <Text accessibilityRole="header" style={[styles.title, { color: colors.TEXT.QUATERNARY }]}>
-        {data.title}
+        {withNarrowApostrophes(data.title)}
       </Text>
       <ParticipantOverview participants={data.participants} />
       {isPairwiseRelationMatchData(data) ? (

@@ -11,7 +11,7 @@ import { padZero } from '@/bazi/time';
 import type { Lookup } from '@/i18n/textLookup';
 import { useTranslation } from '@/i18n/useTranslation';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
-import { SERIF_BOLD, SERIF_REGULAR } from '@/ui/theme/Fonts';
+import { SERIF_BOLD, SERIF_REGULAR, withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import type { BirthEntry } from './birthEntry';
@@ -74,7 +74,7 @@ function SummaryRow({ icon: Icon, label, value }: SummaryRowProps) {
           {getTranslation('onboarding:labelSeparator').replace(/ $/, '\u00a0')}
         </Text>
         <Text numberOfLines={2} style={[styles.value, { color: colors.TEXT.QUATERNARY }]}>
-          {value.slice(0, MORE_THAN_FITS)}
+          {withNarrowApostrophes(value.slice(0, MORE_THAN_FITS))}
         </Text>
       </View>
     </View>

@@ -36,7 +36,9 @@ export function TabLayout() {
   return (
     <Drawer
       initialRouteName="(tabs)"
-      drawerContent={(props) => isAuthenticated && !isLoading && <DrawerContent {...props} />}
+      drawerContent={(props) =>
+        !isLoading && (isAuthenticated ? <DrawerContent {...props} /> : <NoDrawer {...props} />)
+      }
       screenOptions={{
         headerShown: false,
         drawerPosition: 'left',
@@ -92,6 +94,15 @@ function DrawerContent({ navigation }: DrawerContentComponentProps) {
       </Gradually>
     </View>
   );
+}
+
+/** The back button of a browser can open the drawer of somebody who has signed out since. */
+function NoDrawer({ navigation }: DrawerContentComponentProps) {
+  const isOpen = useDrawerStatus() === 'open';
+  useEffect(() => {
+    if (isOpen) navigation.closeDrawer();
+  }, [isOpen, navigation]);
+  return null;
 }
 
 /** Agents and shortcuts come in the language of the app: each change of it empties the lists and loads them anew. */

@@ -55,6 +55,9 @@ export function getJapaneseFontWeight(variant: TypographyVariant) {
 export const SERIF_BOLD = 'SourceHanSerifSC-Bold';
 export const SERIF_REGULAR = 'SourceHanSerifSC-Regular';
 
+/** For names and titles in a serif cut. It is a Chinese one, whose curly apostrophe is as wide as a character. */
+export const withNarrowApostrophes = (text = ''): string => text.replace(/’/g, "'");
+
 /** Sans text is set in the device's own fonts. */
 const sansFamilies: Partial<Record<LanguageEnum, { android: string; ios: string }>> = {
   zh_cn: { android: 'Noto Sans SC', ios: 'PingFang SC' },

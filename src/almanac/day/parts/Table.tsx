@@ -1,7 +1,7 @@
 import { Children, Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
-import { SERIF_BOLD } from '@/ui/theme/Fonts';
+import { SERIF_BOLD, withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
@@ -84,11 +84,10 @@ export function Headed({ title, titleColor = 'QUATERNARY', color = 'PRIMARY', ch
   );
 }
 
-/** The serif font is a Chinese one, whose curly apostrophe is as wide as a character. */
 export function Heading({ color = 'QUATERNARY', children }: { color?: string; children: string }) {
   return (
     <Typography accessibilityRole="header" color={color} style={styles.heading}>
-      {children.replace(/’/g, "'")}
+      {withNarrowApostrophes(children)}
     </Typography>
   );
 }

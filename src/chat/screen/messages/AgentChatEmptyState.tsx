@@ -4,7 +4,7 @@ import { isDedicatedAgent } from '@/chat/engine/AgentIds';
 import { keyboard } from '@/platform/keyboard';
 import Typewriter from '@/rich-text/typewriter/Typewriter';
 import { useTapOnlyTouch } from '@/ui/controls/useTapOnlyPress';
-import { SERIF_BOLD } from '@/ui/theme/Fonts';
+import { SERIF_BOLD, withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ShortcutButtons } from '../composer/ShortcutButtons';
 import { WelcomeCard } from './WelcomeCard';
@@ -62,7 +62,7 @@ function Greeting({ name, onSaid }: { name: string; onSaid: () => void }) {
         <Trans
           // Before their first profile people have no name here.
           i18nKey={name ? 'agent:agentchat.defaultQuestion' : 'agent:agentchat.defaultQuestionUnnamed'}
-          values={{ name }}
+          values={{ name: withNarrowApostrophes(name) }}
           components={[
             <Text key="0" maxFontSizeMultiplier={1.35} style={[styles.line, { color: TEXT.QUATERNARY }]} />,
             <Text key="1" maxFontSizeMultiplier={1.35} style={[styles.line, styles.question]} />,

@@ -3,7 +3,7 @@ import { getProfileBirthDate } from '@/bazi/pillars';
 import { ShengChenBazi } from '@/chart/pillars/ShengChenBazi';
 import type { Profile } from '@/profiles/types';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
-import { SERIF_REGULAR } from '@/ui/theme/Fonts';
+import { SERIF_REGULAR, withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { RemoveButton } from './RemoveButton';
@@ -37,7 +37,7 @@ function SelectedProfileCard({ item, onRemoveProfile }: SelectedProfileCardProps
   return (
     <View style={[styles.card, { backgroundColor: colors.BACKGROUND.OCTONARY }]}>
       <Text numberOfLines={1} style={[styles.name, { color: colors.TEXT.QUATERNARY }]}>
-        {item.nickname}
+        {withNarrowApostrophes(item.nickname)}
       </Text>
       {item.solarTime && <ShengChenBazi layout="compact" agent={{ birthDate: getProfileBirthDate(item) }} />}
       <RemoveButton name={item.nickname} onPress={() => onRemoveProfile(item.id)} style={styles.remove} />
