@@ -16,7 +16,7 @@ import { MainLandmark } from '@/ui/util/MainLandmark';
 import { loadStartupUpdateConfig } from '@/updates/getVersion';
 import { getVersionCheckResult } from '@/updates/useVersionCheck';
 import { ForcedUpdateModal } from './ForcedUpdateModal';
-import { readLaunchRoute, splashBefore } from './splash/launchRoute';
+import { splashBefore } from './splash/launchRoute';
 import { SPLASH_COLOR } from './splash/SplashBackdrop';
 
 /** Holds the screens of the app, and closes it while its version is no longer served. */
@@ -90,8 +90,9 @@ function useLaunchRoute(): string | undefined {
 }
 
 function readKnownRoute(): string | undefined {
-  const { globalHref, pathnameWithParams } = routerCore.currentRoute();
-  return globalHref ? readLaunchRoute(pathnameWithParams) : undefined;
+  const { globalHref, pathname, pathnameWithParams } = routerCore.currentRoute();
+  // A link that comes during the start may be drawn while the router still names the splash screen.
+  return globalHref && pathname !== '/splash' ? pathnameWithParams : undefined;
 }
 
 /** Asks once in each run which versions are still served. */

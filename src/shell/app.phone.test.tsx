@@ -144,10 +144,21 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
 );
 
 test('a link that comes while the app still starts is followed, too', async () => {
-  await asMei('quilmarapp://home/almanac', 1000);
+  // Whatever the first one leads to, the start goes on.
+  await asMei('quilmarapp://splash/nowhere', 1000);
+  expect(path()).toBe('/splash');
   await follow('quilmarapp://me/invite');
   await until(() => has('button', 'Copy'));
   expect(path()).toBe('/me/invite');
+});
+
+test('a link that covers the splash screen stays, and the way back leads through it', async () => {
+  await asMei();
+  require('expo-router').router.push('/splash');
+  await open('/me/invite');
+  expect(path()).toBe('/me/invite');
+  await back();
+  await until(() => path() === '/');
 });
 
 test('a link shows its screen, whatever lay over the last one', async () => {
@@ -273,18 +284,26 @@ test('a sign-out leaves the introduction, and no way back', async () => {
   expect(device.timesLeft).toBe(1);
 });
 
-test('a new account is asked for a password, also when its owner went back while it signed in', async () => {
+const goBackInBrowser = async () => {
+  require('expo-router').router.back();
+  await pass(1000);
+};
+
+test.each([
+  ['went back while it signed in', 'lan@example.com', back, () => press('link', 'Skip')],
+  ['goes back from there', 'bo@example.com', () => pass(0), goBackInBrowser],
+])('a new account is asked for a password, also when its owner %s', async (_, email, meanwhile, leave) => {
   await quit();
   device.keychain.clear();
   await launch();
   await open('/(auth)/login');
   await press('button', 'Email');
-  await fill('Email address', 'new@example.com');
-  await fill('Verification code', await backend.receiveCode('new@example.com', 'LOGIN'));
+  await fill('Email address', email);
+  await fill('Verification code', await backend.receiveCode(email, 'LOGIN'));
   await press('checkbox', /Agree/);
   await press('button', 'Log In / Sign Up', 0);
-  await back();
+  await meanwhile();
   await until(() => has('field', 'Enter password'));
-  await press('link', 'Skip');
+  await leave();
   expect(path()).toBe('/');
 });

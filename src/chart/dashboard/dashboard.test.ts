@@ -138,7 +138,7 @@ test('shows a chart that was read before at once, and what became of it since', 
   await offline.load(Mei);
   expect(offline.state.getState()).toMatchObject({ details, isLoading: false, hasFailed: true });
   await fault(path, { times: 1, data: { ...details, nickname: 'Mei Wu' } });
-  await offline.load(Mei);
+  await offline.handleRefreshProfile();
   expect([nameIn(offline), offline.state.getState().hasFailed]).toEqual(['Mei Wu', false]);
 
   // Who has asked before hears what was before.

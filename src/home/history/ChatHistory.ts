@@ -1,5 +1,6 @@
 import { createStore } from 'zustand';
 import { clearThreads, searchAgentThreads, updateAgentThread } from '@/chat/engine/api/agents';
+import { storeThreads } from '@/chat/engine/threadLists';
 import type { AgentMessage, AgentThread } from '@/chat/engine/types';
 import { forgetThreads } from '@/chat/engine/unsent/unsentQuestions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
@@ -13,7 +14,6 @@ import {
   upsertThreadsToChatListCache,
   type ChatListCacheItem,
 } from '@/core/storage/chatListCache';
-import { updateThreadsForAgentInCache } from '@/core/storage/threadCache';
 import { newestFirst, type ChatHistoryRow } from './chatHistoryRows';
 
 const REFRESH_GAP_MS = 20_000;
@@ -266,7 +266,7 @@ async function putThreads(lists: readonly ThreadList[], authVersion: number): Pr
   useAgentsStore.getState().setThreadsForAgents(Object.fromEntries(lists));
   for (const [agentId] of lists) {
     assertCurrentAuthSession(authVersion);
-    await updateThreadsForAgentInCache({ agentId, threads: threadsOf(agentId) }, userId());
+    await storeThreads(agentId, userId());
   }
 }
 
