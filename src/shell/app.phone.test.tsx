@@ -205,6 +205,23 @@ test('a conversation that was opened without a network is whole once there is on
   for (const thing of ['Jun', "Jun's Bazi Chart", 'Name a child']) await until(() => has('button', thing));
 });
 
+test('a conversation that is deleted while it lies open gives way to a new one, with what was being typed', async () => {
+  await asMei();
+  await press('button', /^Reading of Jun/);
+  await fill('Ask', 'And my luck?');
+  await follow('quilmarapp://home/chat');
+  await press('button', 'More');
+  await press('menuitem', 'Batch delete');
+  await press('checkbox', /^Reading of Jun/);
+  await press('button', 'Delete');
+  await press('button', 'Confirm');
+  await until(() => !has('button', /^Reading of Jun/) && has('button', 'More'));
+  await back();
+  await backend.post('/test/replies', { events: [{ after: 0, event: { t: 'It grows' } }] });
+  await press('button', 'Send');
+  await until(() => has('log', 'And my luck?It grows'));
+});
+
 test('what a screen lacks that was opened without a network comes with it', async () => {
   await asMei();
   for (const [route, role, name] of [

@@ -37,6 +37,7 @@ const launch = () =>
       ...jest.requireActual<typeof import('../inChat/profileRequestCache')>('../inChat/profileRequestCache'),
       ...jest.requireActual<typeof import('../luck/LuckSignals')>('../luck/LuckSignals'),
       ...jest.requireActual<typeof import('../reports/ReportDownload')>('../reports/ReportDownload'),
+      ...jest.requireActual<typeof import('./chooseOwnProfile')>('./chooseOwnProfile'),
       ...jest.requireActual<typeof import('./onboardingProfile')>('./onboardingProfile'),
       ...jest.requireActual<typeof import('./ownProfile')>('./ownProfile'),
       ...jest.requireActual<typeof import('./profileChat')>('./profileChat'),
@@ -225,6 +226,15 @@ test('the home screen follows the profile that is made the own one, and gets ano
   await fault('/rest/profiles/search', { code: 400 });
   expect(await app.deleteShownProfile(ids[next!]!, null)).toBe(true);
   expect([own(), listed().includes(next!)]).toEqual([undefined, false]);
+});
+
+test('a link to the dashboard leads to the profile shown last, and to the own one once that is deleted', async () => {
+  const shownLast = () => app.useProfilesDashboard.getState().profileUserId.id;
+  await app.refreshDefaultHomeProfile();
+  app.useProfilesDashboard.getState().updateProfileUserId({ id: ids.Jun! });
+  expect([app.chooseOwnProfile(), shownLast()]).toEqual([true, ids.Jun]);
+  await app.deleteShownProfile(ids.Jun!, null);
+  expect([app.chooseOwnProfile(), shownLast()]).toEqual([true, ids.Mei]);
 });
 
 test('a quick correction of the own profile reaches the home screen', async () => {

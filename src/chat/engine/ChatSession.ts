@@ -15,6 +15,7 @@ import { PendingEdits } from './edits/PendingEdits';
 import { canSendMessage, canStartNewChat, isOnItsWay } from './edits/workGates';
 import { ChartFocus } from './entry/ChartFocus';
 import { ChatEntry } from './entry/ChatEntry';
+import { rewriteEntry } from './entry/shownEntry';
 import { withAssetChange } from './flow/assetMessages';
 import { ChatFlow } from './flow/ChatFlow';
 import { InstructionQueue } from './flow/InstructionQueue';
@@ -23,6 +24,7 @@ import { withoutLoading } from './rows';
 import type { ChatSendOptions } from './sending';
 import { AgentChat } from './stream/AgentChat';
 import { isChatSendRecoveryActive } from './stream/SendRecovery';
+import { watchDeletedThreads } from './threadLists';
 import { LateArrivals } from './threads/LateArrivals';
 import { MessageRequest } from './threads/MessageRequest';
 import { ProfileBatchFetch } from './threads/ProfileBatchFetch';
@@ -187,6 +189,14 @@ export class ChatSession {
           selectedProfiles: withChange(selectedProfiles, id, profile),
         })),
       ),
+      // The server would take no further question there.
+      watchDeletedThreads((isDeleted) => {
+        const { agentId, threadId } = conversation.getState();
+        if (!threadId || !isDeleted(agentId, threadId)) return;
+        this.threads.leaveThread();
+        this.focus.choose();
+        rewriteEntry(conversation, { threadId: '' });
+      }),
       () => this.deletion.dispose(),
       () => unsent.dispose(),
       () => request.cancel('组件卸载，取消请求'),

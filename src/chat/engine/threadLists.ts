@@ -6,6 +6,18 @@ import { useAgentsStore, type ThreadMessageList } from './useAgentsStore';
 export const findThread = (agentId: string, threadId: string): AgentThread | undefined =>
   useAgentsStore.getState().threadsByAgentId[agentId]?.find(({ id }) => id === threadId);
 
+type ThreadFilter = (agentId: string, threadId: string) => boolean;
+const watchers = new Set<(isDeleted: ThreadFilter) => void>();
+
+/** For open conversations: another screen may delete their thread. */
+export function watchDeletedThreads(onDelete: (isDeleted: ThreadFilter) => void): () => void {
+  watchers.add(onDelete);
+  return () => void watchers.delete(onDelete);
+}
+
+export const tellOfDeletedThreads = (isDeleted: ThreadFilter): void =>
+  watchers.forEach((onDelete) => onDelete(isDeleted));
+
 /** A chat with the agent about anything, in place of one topic. */
 export const isPlainThread = (thread: AgentThread | undefined): boolean =>
   thread !== undefined && !thread.tags?.length;

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand';
 import { clearThreads, searchAgentThreads, updateAgentThread } from '@/chat/engine/api/agents';
+import { tellOfDeletedThreads } from '@/chat/engine/threadLists';
 import type { AgentMessage, AgentThread } from '@/chat/engine/types';
 import { forgetThreads } from '@/chat/engine/unsent/unsentQuestions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
@@ -167,6 +168,7 @@ export class ChatHistory {
 
     const isDoomed = (agentId: string | undefined, id: string | undefined) =>
       doomed.some(({ agent, threadId }) => agent.id === agentId && threadId === id);
+    tellOfDeletedThreads(isDoomed);
     forgetThreads(isDoomed);
     const { chatListData, updateChatListData } = useAgentsStore.getState();
     updateChatListData(chatListData.filter(({ id, threadId }) => !isDoomed(id, threadId)));

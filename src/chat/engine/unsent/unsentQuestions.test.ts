@@ -165,6 +165,7 @@ test('without a network the form of a skill waits for the next screen', async ()
 
 test('a question that was refused says so wherever its chat is opened, and is sent again as it was', async () => {
   const { server, openChat } = openApp();
+  server.threads = [{ id: 't', agentId: 'quilmar' }];
   const first = openChat({ threadId: 't' });
   await pass();
   first.session.conversation.setState({ selectedProfiles: [mei] });
@@ -185,6 +186,26 @@ test('a question that was refused says so wherever its chat is opened, and is se
   expect(server.streams).toHaveLength(2);
   expect(server.stream.body).toEqual(body);
   expect(shown()).toEqual(['mei', 'Well?']);
+  server.stream.say(ACCEPTED);
+  await pass();
+  expect(unsentQuestions.getState().questions).toEqual([]);
+  session.dispose();
+});
+
+test('a question to a thread that was deleted on another device is sent again to one of its own', async () => {
+  const { server, openChat, makeThread } = openApp();
+  const { session, rows, shown } = openChat({ threadId: 'deleted' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  server.stream.fail(404);
+  await pass();
+  expect(shown()).toEqual(['(Well?)']);
+  void session.sendAgain(rows()[0]!);
+  await pass();
+  makeThread();
+  await pass();
+  expect([server.stream.body, shown()]).toMatchObject([{ threadId: 't' }, ['Well?']]);
   server.stream.say(ACCEPTED);
   await pass();
   expect(unsentQuestions.getState().questions).toEqual([]);
