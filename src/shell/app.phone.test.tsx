@@ -111,6 +111,22 @@ test('a profile is made, with its date from a sheet, and a form is filled in for
   await until(() => has('button', /^DocumentNames for/));
 });
 
+test('a chart that is reached from the conversation about another one gets a conversation of its own', async () => {
+  await asMei('quilmarapp://ai/reports/dashboard');
+  await press('button', /\?$/);
+  await press('button', 'Add to your message');
+  await press('button', 'Bazi Archive');
+  await press('checkbox', /^Jun/);
+  await press('button', /^Confirm Selection/);
+  await fill('Ask', 'Do we fit');
+  await press('button', 'Send');
+  await until(() => has('button', "Mei's Bazi Chart"));
+  await press('button', 'Jun');
+  await until(() => has('header', "Jun's Report"));
+  await press('button', /\?$/);
+  await until(() => has('main', /Hi Jun/));
+});
+
 test('a document that may be deleted is one check box, not a button and a box', async () => {
   await asMei('quilmarapp://home/asset');
   await press('button', 'Delete');

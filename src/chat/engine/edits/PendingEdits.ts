@@ -23,14 +23,13 @@ import { saveReplacements } from './replacementStorage';
 interface Parts {
   conversation: Conversation;
   world: ChatWorld;
-}
-
-/** Another chat screen is at work on a stored edit. */
-class MessageReplacementLeaseConflictError extends Error {
-  override readonly name = 'MessageReplacementLeaseConflictError';
+  /** Another screen has settled an edit of the shown thread, and has its messages to itself. */
+  onSettledElsewhere?(): void;
 }
 
 let screens = 0;
+/** Their edits are stored in one list. */
+const openScreens = new Set<PendingEdits>();
 
 /**
  * The edits of one chat screen that aren't settled, one for each thread at most. They keep their threads fenced off, and
@@ -55,17 +54,22 @@ export class PendingEdits {
     });
     this.stopListening = [
       parts.conversation.subscribe(() => this.publish()),
-      onThreadFenceChange((change) => {
+      onThreadFenceChange((change, ownerId) => {
         if (change === 'orphaned') void this.stored.readAgain();
+        const wasLocked = parts.conversation.getState().isReplacementActive;
         this.tell();
+        const isFree = wasLocked && !parts.conversation.getState().isReplacementActive;
+        if (isFree && ownerId !== this.ownerId) parts.onSettledElsewhere?.();
       }),
     ];
+    openScreens.add(this);
     this.stored.start();
   }
 
   /** The edits stay stored and fenced off, for the next screen. */
   dispose(): void {
     this.isDisposed = true;
+    openScreens.delete(this);
     for (const stop of this.stopListening) stop();
     this.stored.dispose();
     releaseThreadMessageSyncOwner(this.ownerId);
@@ -157,7 +161,7 @@ export class PendingEdits {
   /** Goes on at once. What can't be written now is written with the next change. */
   persist(): void {
     if (this.isDisposed || !this.stored.isStillThere()) return;
-    saveReplacements(this.stored.restoredUserId, [...this.records.values()]).catch((error) =>
+    saveReplacements(this.stored.restoredUserId, this.recordsOfAllScreens()).catch((error) =>
       logFailure('[agentChat] Failed to persist message replacement state:', error),
     );
   }
@@ -165,30 +169,23 @@ export class PendingEdits {
   /** Fails unless the edits are stored, and the screen is still there. */
   async persistStrictly(): Promise<void> {
     if (!this.stored.isStillThere()) throw new Error('Cannot persist message replacement without a user');
-    await saveReplacements(this.stored.restoredUserId, [...this.records.values()], () => {
+    await saveReplacements(this.stored.restoredUserId, this.recordsOfAllScreens(), () => {
       if (this.isDisposed) throw new Error('Chat instance unmounted before persistence');
     });
   }
 
-  /** All of them or none: where another screen holds one, it has them all. */
+  /** An edit that another open chat has in hand is left to it. */
   private take(stored: string | null): void {
-    const taken: MessageReplacementRecord[] = [];
     for (const record of readReplacementRecords(stored, this.parts.world.clock.now())) {
       const { agentId, threadId, transactionId } = record;
-      if (this.isHeld(record)) continue;
-      if (!setThreadMessageReplacementLease(agentId, threadId, transactionId, this.ownerId)) {
-        for (const one of taken) {
-          this.records.delete(one.threadId);
-          clearThreadMessageReplacementLease(one.agentId, one.threadId, one.transactionId, this.ownerId);
-        }
-        throw new MessageReplacementLeaseConflictError(
-          'Persisted message replacement is owned by another chat instance',
-        );
-      }
+      if (!setThreadMessageReplacementLease(agentId, threadId, transactionId, this.ownerId)) continue;
       bumpThreadMessageSyncEpoch(agentId, threadId);
       this.records.set(threadId, record);
-      taken.push(record);
     }
+  }
+
+  private recordsOfAllScreens(): MessageReplacementRecord[] {
+    return [...openScreens].flatMap(({ records }) => [...records.values()]);
   }
 
   private releaseAll(): void {

@@ -1,3 +1,4 @@
+import { noteServerTime } from '@/core/http/serverClock';
 import { clearChatListCache } from '@/core/storage/chatListCache';
 import { keyValue } from '@/platform/keyValue';
 import type { Profile } from '@/profiles/types';
@@ -34,6 +35,7 @@ const quiet: ChatScreenPort = {
 beforeEach(async () => {
   jest.useFakeTimers();
   for (const level of ['log', 'warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
+  noteServerTime(new Date().toISOString());
   useAgentsStore.getState().clearAllData();
   await forgetUnsentQuestions();
   await clearChatListCache();
@@ -189,6 +191,27 @@ test('a question that was refused says so wherever its chat is opened, and is se
   await pass();
   expect(unsentQuestions.getState().questions).toEqual([]);
   session.dispose();
+});
+
+test('it stands below what was said before, though the phone’s clock is behind the server’s', async () => {
+  const { server, openChat } = openApp();
+  const createdAt = new Date(Date.now() + 600_000).toISOString();
+  noteServerTime(createdAt);
+  server.messages = [{ id: 'a1', threadId: 't', from: 'AI', text: 'Hello', createdAt }];
+  const first = openChat({ threadId: 't' });
+  await pass(2000);
+  void first.session.handleSend('Well?');
+  await pass();
+  server.stream.fail(503);
+  await pass();
+  first.session.dispose();
+  await clearChatListCache();
+  useAgentsStore.getState().clearAllData();
+
+  const second = openChat({ threadId: 't' });
+  await pass();
+  expect(second.shown()).toEqual(['Hello', '(Well?)']);
+  second.session.dispose();
 });
 
 test('a question that the thread has after all is never sent again', async () => {
