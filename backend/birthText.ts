@@ -98,7 +98,8 @@ function takeDate(text: Remainder, isLunar: boolean): Pick<Parts, 'year' | 'mont
 
 const HALF_DAY = '(?<half>上午|早上|凌晨|中午|下午|晚上|午前|午後|오전|오후)?\\s*';
 const AFTERNOON = /下午|晚上|午後|오후|pm|chiều|tối/i;
-const MORNING = /凌晨|午前|오전|am|sáng/i;
+/** With these, twelve is midnight. */
+const NOT_NOON = /凌晨|晚上|午前|오전|am|sáng|tối/i;
 
 const TIMES = [
   new RegExp(
@@ -120,7 +121,7 @@ function takeTime(text: Remainder): Pick<Parts, 'hour' | 'minute'> | undefined {
     const minute = found.halfPast ? 30 : numberOf(found.minute);
     if (minute > 59) continue;
     if (AFTERNOON.test(half) && hour < 12) return { hour: hour + 12, minute };
-    return { hour: hour === 12 && MORNING.test(half) ? 0 : hour, minute };
+    return { hour: hour === 12 && NOT_NOON.test(half) ? 0 : hour, minute };
   }
   return undefined;
 }

@@ -221,6 +221,7 @@ describe('birth data in free text', () => {
         nickname: 'Tom Hill',
       },
     ],
+    ['1990年3月5日晚上12点', { year: 1990, month: 3, day: 5, hour: 0, minute: 0 }],
     ['Đà Nẵng, Việt Nam, 5/3/1990', { year: 1990, month: 3, day: 5, location: 'Đà Nẵng' }],
   ])('%s', (text, params) => {
     expect(readBirthText(text)).toEqual({ type: 'solar', params });

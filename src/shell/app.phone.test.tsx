@@ -31,9 +31,9 @@ afterEach(() => {
   expect(strayTexts()).toEqual([]);
 });
 
-const asMei = async (link?: string) => {
+const asMei = async (...how: Parameters<typeof launch>) => {
   if (device.keychain.size === 0) await remember('mei@example.com', password);
-  await launch(link);
+  await launch(...how);
 };
 
 /** What a screen reader was given to say. */
@@ -159,6 +159,13 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
   },
 );
 
+test('a link that comes while the app still starts is followed, too', async () => {
+  await asMei('quilmarapp://home/almanac', 1000);
+  await follow('quilmarapp://me/invite');
+  await until(() => has('button', 'Copy'));
+  expect(path()).toBe('/me/invite');
+});
+
 test('a link shows its screen, whatever lay over the last one', async () => {
   await asMei();
   for (const [route, opener] of [
@@ -238,12 +245,14 @@ test('what a screen lacks that was opened without a network comes with it', asyn
   complaints.length = 0;
 });
 
-test('who returns home after feedback finds no second home on top of the first', async () => {
+test('who returns home after feedback or a wrong address finds no second home on top of the first', async () => {
   await asMei();
   await open('/me/settings/feedback');
   await fill(/^Please enter your feedback/, 'Thank you');
   await press('button', 'Submit');
   await press('button', 'Return to Home');
+  await open('/nowhere');
+  await press('link', /^Go back/);
   await until(() => has('button', 'Open menu'));
   expect(screen().getAllByLabelText('Open menu', { includeHiddenElements: true })).toHaveLength(1);
 });
@@ -278,4 +287,20 @@ test('a sign-out leaves the introduction, and no way back', async () => {
   if (!isAndroid) return;
   await back();
   expect(device.timesLeft).toBe(1);
+});
+
+test('a new account is asked for a password, also when its owner went back while it signed in', async () => {
+  await quit();
+  device.keychain.clear();
+  await launch();
+  await open('/(auth)/login');
+  await press('button', 'Email');
+  await fill('Email address', 'new@example.com');
+  await fill('Verification code', await backend.receiveCode('new@example.com', 'LOGIN'));
+  await press('checkbox', /Agree/);
+  await press('button', 'Log In / Sign Up', 0);
+  await back();
+  await until(() => has('field', 'Enter password'));
+  await press('link', 'Skip');
+  expect(path()).toBe('/');
 });

@@ -1,3 +1,4 @@
+import { getKoreanHoliday } from './koreanHolidays';
 import {
   createOfficialCalendarProvider,
   mergeOfficialCalendarEvents,
@@ -173,6 +174,34 @@ describe('official holidays of a day', () => {
         regions: ['TW'],
       }),
     ]);
+  });
+
+  it('overrule estimates, as far as they go', () => {
+    const holiday = (date: string, name: string) => ({
+      date,
+      dayType: 'public-holiday',
+      holidayId: `kr-${name}`,
+    });
+    const korean = createOfficialCalendarProvider([
+      parseOfficialCalendarYear({
+        ...year,
+        region: 'KR',
+        year: 2027,
+        coverage: { from: '2027-02-01', to: '2027-12-31' },
+        days: [holiday('2027-02-07', 'lunar-new-year'), holiday('2027-02-08', 'lunar-new-year')],
+      }),
+    ]);
+    const namesOn = (month: number, day: number) => {
+      const date = { year: 2027, month, day };
+      return mergeOfficialCalendarEvents(getKoreanHoliday(date), date, ['KR'], korean).map(
+        ({ nameKey, confidence }) => `${nameKey} ${confidence}`,
+      );
+    };
+    // By the clock of China, by which the rules go, the year begins a day earlier.
+    expect(namesOn(2, 5)).toEqual([]);
+    expect(namesOn(2, 7)).toEqual(['events.kr-lunar-new-year official']);
+    expect(namesOn(2, 8)).toEqual(['events.kr-lunar-new-year official']);
+    expect(namesOn(1, 1)).toEqual(['events.kr-new-years-day estimated']);
   });
 
   it('leave the events alone where they only move work, or are not there yet', () => {

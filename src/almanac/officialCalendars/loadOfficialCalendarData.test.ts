@@ -127,6 +127,10 @@ it('loads what is published of the regions and years, and asks again after a day
   expect(asked).toEqual(['TW/manifest.json']);
   await load(force);
   expect(asked).toHaveLength(2);
+  // A clock that was a year ahead is set right.
+  jest.setSystemTime(Date.now() - 365 * DAY);
+  await load(TW);
+  expect(asked).toHaveLength(3);
   expect(warn).not.toHaveBeenCalled();
 });
 

@@ -84,7 +84,9 @@ async function loadRegion(
 
 async function getManifest(region: HolidayRegion, isForced: boolean): Promise<Manifest> {
   const known = await readManifest(region);
-  if (known && !isForced && Date.now() - known.lastCheckedAt < MANIFEST_LIFETIME) return known.manifest;
+  // Either way: a clock that was set back must not stop the checks.
+  const isRecent = known && Math.abs(Date.now() - known.lastCheckedAt) < MANIFEST_LIFETIME;
+  if (isRecent && !isForced) return known.manifest;
   try {
     return await refreshManifest(region, known);
   } catch (error) {

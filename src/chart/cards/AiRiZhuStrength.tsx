@@ -22,10 +22,10 @@ export default function RZzhuStrength({ data, onChangeTipProps }: ChartCardProps
   const { TEXT } = useTheme().colors;
   const [isOpen, setIsOpen] = useState(false);
 
-  // A record that lacks the section doesn't take away what the card has shown.
+  // A record that lacks the section doesn't take away what the card has shown of the same person.
   const given = data?.basicInfo?.日主强弱;
-  const [section, setSection] = useState(given);
-  if (given && given !== section) setSection(given);
+  const [{ id, section }, hold] = useState({ id: data?.id, section: given });
+  if (data?.id !== id || (given && given !== section)) hold({ id: data?.id, section: given });
 
   const element = getWuXingFromTiangan(data?.basicInfo?.八字各柱信息?.日?.天干) ?? '';
   const color = getWuXingColor(element);

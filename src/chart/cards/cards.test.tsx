@@ -71,3 +71,19 @@ test.each(Object.values(LanguageEnum))('no guide shows marks of its markup in "%
     screen.unmount();
   }
 });
+
+test('the strength outlives a record without it, but not the person', () => {
+  const data = profileBornIn(1984, 'en');
+  const card = (profile: Profile) => (
+    <PhoneScreen>
+      <AiRiZhuStrength data={profile} onChangeTipProps={jest.fn()} />
+    </PhoneScreen>
+  );
+  const level = new RegExp(data.basicInfo?.日主强弱?.日主强弱 ?? 'none');
+  const withoutSection = { ...data, basicInfo: undefined };
+  render(card(data));
+  screen.rerender(card(withoutSection));
+  screen.getByText(level);
+  screen.rerender(card({ ...withoutSection, id: 'bo' }));
+  expect(screen.queryByText(level)).toBeNull();
+});

@@ -34,6 +34,9 @@ test('an element is chosen for one side at most, and an empty side leaves the wo
   expect(moved).toEqual({ 喜用神: ['木', '火', '水'], 忌用神: [] });
   expect(toOverrides(moved)).toEqual({ favorableElements: ['木', '火', '水'], unfavorableElements: null });
   expect(toggleElement(start, '忌用神', '水')).toEqual({ 喜用神: ['木', '火'], 忌用神: [] });
+  // What was saved so is no contradiction when the editor opens anew.
+  expect(startingSelection(profile(['木', '水'], null))).toEqual({ 喜用神: ['木', '水'], 忌用神: [] });
+  expect(startingSelection(profile(null, ['火']))).toEqual({ 喜用神: ['土'], 忌用神: ['火'] });
 });
 
 test('an element names those of its ten gods that the pattern names', () => {

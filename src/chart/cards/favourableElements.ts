@@ -38,11 +38,14 @@ export function advisedSelection(profile: Profile | undefined): ElementSelection
   return { 喜用神: advice?.喜用五行 ?? [], 忌用神: advice?.忌用五行 ?? [] };
 }
 
-/** Each list is the user's own where there is one, else the advised one. */
+/** Each list is the user's own where there is one, else the advised one without what the user has put into the other. */
 export function startingSelection(profile: Profile | undefined): ElementSelection {
   const { favorableElements, unfavorableElements } = profile?.overrides ?? {};
   const advised = advisedSelection(profile);
-  return { 喜用神: favorableElements ?? advised.喜用神, 忌用神: unfavorableElements ?? advised.忌用神 };
+  return {
+    喜用神: favorableElements ?? advised.喜用神.filter((element) => !unfavorableElements?.includes(element)),
+    忌用神: unfavorableElements ?? advised.忌用神.filter((element) => !favorableElements?.includes(element)),
+  };
 }
 
 /** Takes an element out of a list, or puts it there and takes it out of the other one. */

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { getFirebaseFailureReason } from '@/analytics/FirebaseCoreEvents';
+import { isCancellation } from '@/core/http/cancelToken';
 import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import i18n from '@/i18n/i18n';
@@ -51,7 +52,8 @@ export class MatchCreation {
       });
       logFailure('[relationship] Failed to create match:', error);
       const text = isUnanswered(error) ? 'global:error.custom' : 'relationship_match:states.createError';
-      ToastManager.show(i18n.t(text));
+      // A sign-out ends everything without a word.
+      if (!isCancellation(error)) ToastManager.show(i18n.t(text));
     }
     this.state.setState({ isCreating: false });
   }

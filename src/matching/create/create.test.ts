@@ -86,4 +86,10 @@ describe('a creation', () => {
       expect(creation.state.getState().isCreating).toBe(false);
     },
   );
+
+  it('says nothing when a sign-out has ended it', async () => {
+    post.mockRejectedValueOnce({ code: 'CANCELLED', message: '' });
+    await new MatchCreation(jest.fn()).create(request);
+    expect(toast).not.toHaveBeenCalled();
+  });
 });

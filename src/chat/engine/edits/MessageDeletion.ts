@@ -1,6 +1,7 @@
 import { updateThreadCache } from '@/core/storage/chatListCache';
 import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation } from '../Conversation';
+import { forgetMatchQuestion } from '../entry/shownEntry';
 import { bumpThreadMessageSyncEpoch, isThreadMessageReplacementActive } from '../messageSyncFence';
 import type { MessageSync } from '../ports';
 import type { Rows } from '../rows';
@@ -149,6 +150,7 @@ export class MessageDeletion {
     }
     if (!threadId) return;
     putThreadMessages(agentId, threadId, []);
+    forgetMatchQuestion(threadId);
     const { threadTitle, isTopicThread } = threadHeading(agentId, threadId);
     void updateThreadCache(agentId, threadId, threadTitle, isTopicThread, [], world.userId());
   }

@@ -154,6 +154,11 @@ test('of two screens on one thread one settles the edit; the other takes over wh
     below.edits.onReplaceStarted({ ...notice, replacementTransactionId: 'other' }),
   ).rejects.toThrow('already active');
 
+  const third = await open();
+  await pass(1000 + 2000);
+  expect(third.pending.canStartMessageSync()).toBe(false);
+  third.leave();
+
   above.leave();
   await pass();
   server.messages = [stored('q3', 'new'), stored('a7')];
@@ -161,20 +166,15 @@ test('of two screens on one thread one settles the edit; the other takes over wh
   expect([below.isLocked(), below.texts()]).toEqual([false, ['new', 'a7']]);
 });
 
-test('an edit in one chat stops no other one, and is settled there when its own has gone', async () => {
+test('an edit that was left behind is settled from another conversation, too: a chat above that one waits for it', async () => {
   const below = await open();
   await below.edits.onReplaceStarted(notice);
+  below.conversation.setState({ threadId: 'other', messages: [] });
   const above = await open();
-  above.conversation.setState({ threadId: 'u' });
-  expect([above.pending.canStartMessageSync(), above.isLocked()]).toEqual([true, false]);
-
-  await above.edits.onReplaceStarted({ ...notice, threadId: 'u', replacementTransactionId: 'other' });
-  expect(JSON.parse((await keyValue.get(STORED))!)).toMatchObject([{ threadId: 't' }, { threadId: 'u' }]);
-  above.leave();
-  await pass();
+  expect(above.pending.canStartMessageSync()).toBe(false);
   server.messages = [stored('q3', 'new'), stored('a7')];
   await pass(MINUTE);
-  expect(await keyValue.get(STORED)).toBeNull();
+  expect([above.pending.canStartMessageSync(), above.isLocked(), below.texts()]).toEqual([true, false, []]);
 });
 
 test('each user finds their own edits, and damaged ones stop nobody', async () => {

@@ -260,6 +260,19 @@ test('what was being loaded while the conversation was cleared stays away', asyn
   expect([chat.texts(), chat.conversation.getState().isDeleting]).toEqual([['q1'], false]);
 });
 
+test('a match whose conversation was cleared is asked about anew, in the same thread', async () => {
+  const { registerRelationshipMatchChatSession, setRelationshipMatchChatSessionThread } =
+    useAgentsStore.getState();
+  registerRelationshipMatchChatSession('visit');
+  const other = { threadId: 'other', accepted: true };
+  setRelationshipMatchChatSessionThread('visit', 'm', { threadId: 't', accepted: true });
+  setRelationshipMatchChatSessionThread('visit', 'n', other);
+  await chat.deletion.deleteChange();
+  expect(useAgentsStore.getState().relationshipMatchChatSessions).toEqual({
+    visit: { m: { threadId: 't', accepted: false }, n: other },
+  });
+});
+
 test.each([
   ['clearing', () => chat.deletion.deleteChange()],
   ['deletion', () => chat.deletion.deleteMessage(chat.conversation.getState().messages[0]!)],

@@ -27,9 +27,12 @@ interface Parts {
   onSettledElsewhere?(): void;
 }
 
+/** Another chat screen is at work on a stored edit. */
+class MessageReplacementLeaseConflictError extends Error {
+  override readonly name = 'MessageReplacementLeaseConflictError';
+}
+
 let screens = 0;
-/** Their edits are stored in one list. */
-const openScreens = new Set<PendingEdits>();
 
 /**
  * The edits of one chat screen that aren't settled, one for each thread at most. They keep their threads fenced off, and
@@ -62,14 +65,12 @@ export class PendingEdits {
         if (isFree && ownerId !== this.ownerId) parts.onSettledElsewhere?.();
       }),
     ];
-    openScreens.add(this);
     this.stored.start();
   }
 
   /** The edits stay stored and fenced off, for the next screen. */
   dispose(): void {
     this.isDisposed = true;
-    openScreens.delete(this);
     for (const stop of this.stopListening) stop();
     this.stored.dispose();
     releaseThreadMessageSyncOwner(this.ownerId);
@@ -161,7 +162,7 @@ export class PendingEdits {
   /** Goes on at once. What can't be written now is written with the next change. */
   persist(): void {
     if (this.isDisposed || !this.stored.isStillThere()) return;
-    saveReplacements(this.stored.restoredUserId, this.recordsOfAllScreens()).catch((error) =>
+    saveReplacements(this.stored.restoredUserId, [...this.records.values()]).catch((error) =>
       logFailure('[agentChat] Failed to persist message replacement state:', error),
     );
   }
@@ -169,23 +170,30 @@ export class PendingEdits {
   /** Fails unless the edits are stored, and the screen is still there. */
   async persistStrictly(): Promise<void> {
     if (!this.stored.isStillThere()) throw new Error('Cannot persist message replacement without a user');
-    await saveReplacements(this.stored.restoredUserId, this.recordsOfAllScreens(), () => {
+    await saveReplacements(this.stored.restoredUserId, [...this.records.values()], () => {
       if (this.isDisposed) throw new Error('Chat instance unmounted before persistence');
     });
   }
 
-  /** An edit that another open chat has in hand is left to it. */
+  /** All of them or none: where another screen holds one, it has them all. */
   private take(stored: string | null): void {
+    const taken: MessageReplacementRecord[] = [];
     for (const record of readReplacementRecords(stored, this.parts.world.clock.now())) {
       const { agentId, threadId, transactionId } = record;
-      if (!setThreadMessageReplacementLease(agentId, threadId, transactionId, this.ownerId)) continue;
+      if (this.isHeld(record)) continue;
+      if (!setThreadMessageReplacementLease(agentId, threadId, transactionId, this.ownerId)) {
+        for (const one of taken) {
+          this.records.delete(one.threadId);
+          clearThreadMessageReplacementLease(one.agentId, one.threadId, one.transactionId, this.ownerId);
+        }
+        throw new MessageReplacementLeaseConflictError(
+          'Persisted message replacement is owned by another chat instance',
+        );
+      }
       bumpThreadMessageSyncEpoch(agentId, threadId);
       this.records.set(threadId, record);
+      taken.push(record);
     }
-  }
-
-  private recordsOfAllScreens(): MessageReplacementRecord[] {
-    return [...openScreens].flatMap(({ records }) => [...records.values()]);
   }
 
   private releaseAll(): void {

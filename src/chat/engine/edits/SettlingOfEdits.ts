@@ -25,7 +25,7 @@ interface Parts {
 
 /**
  * Asks the server again and again what has become of an edit, at ever longer distances, for as long as nothing else goes on
- * in the conversation. The shown thread comes first; others may have lost the screen that edited them.
+ * in the conversation. That of the shown thread comes first. The others may keep a chat above this one from opening.
  */
 export class SettlingOfEdits {
   /** The edit that is being asked for; empty for none. */
@@ -81,7 +81,7 @@ export class SettlingOfEdits {
     return canStartMessageSync && !isReplying && !isSending && !isDeleting;
   }
 
-  /** It is this screen's to settle. */
+  /** Of those that are this screen's to settle. */
   private getActiveRecord(): MessageReplacementRecord | undefined {
     const { conversation, pending } = this.parts;
     const shown = pending.of(conversation.getState().threadId);
@@ -98,7 +98,7 @@ export class SettlingOfEdits {
     const record = this.getActiveRecord();
     try {
       if (record) await this.settle(record);
-      if (record && !this.parts.pending.isHeld(record)) this.parts.onSettled();
+      if (record && !this.parts.pending.of(record.threadId)) this.parts.onSettled();
     } catch (error) {
       if (!(error instanceof ReplacementSnapshotPendingError)) {
         logFailure('[agentChat] Failed to sync pending message replacement:', error);

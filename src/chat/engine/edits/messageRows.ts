@@ -108,8 +108,10 @@ export const ARRIVAL_MS = 120_000;
 export function withUnsent(rows: Rows, now: number): Rows {
   const end = now - ARRIVAL_MS;
   return rows.map((row, index) => {
-    // What goes along stands before the text, or alone.
-    const isLast = row.from === 'USER' && (isUserText(row) || rows[index + 1]?.from !== 'USER');
+    // What goes along stands before the text, and has the same words. It is alone where they were deleted.
+    const next = rows[index + 1];
+    const goesAlong = !isUserText(row) && next?.from === 'USER' && plainText(next) === plainText(row);
+    const isLast = row.from === 'USER' && !goesAlong;
     if (!isLast || identityOf(row) || (rowTime(row) ?? end) >= end) return row;
     // The request of a skill can't be sent as a question.
     const isUnsent = row.clientId?.startsWith('local_user_');

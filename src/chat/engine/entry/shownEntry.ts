@@ -33,3 +33,14 @@ export function keepMatchThread(
     ...(thread.accepted && { source: undefined, content: '' }),
   });
 }
+
+/** An emptied thread says nothing of its match. Who comes back to that finds its report and the prompt there again. */
+export function forgetMatchQuestion(threadId: string): void {
+  const { relationshipMatchChatSessions, setRelationshipMatchChatSessionThread } = useAgentsStore.getState();
+  for (const [sessionId, threads] of Object.entries(relationshipMatchChatSessions)) {
+    for (const [assetId, thread] of Object.entries(threads)) {
+      if (thread.threadId === threadId)
+        setRelationshipMatchChatSessionThread(sessionId, assetId, { threadId, accepted: false });
+    }
+  }
+}

@@ -85,9 +85,11 @@ test('one runs, nine wait, and the next is refused until there is room', async (
 });
 
 test('a request shows while it runs, and stays only if the server took it', async () => {
-  const { ask, rows, runs, end, toasts, engine, invalidatePreviewAssets } = await start();
+  const { ask, rows, runs, end, toasts, engine, invalidatePreviewAssets, conversation } = await start();
+  conversation.setState({ questions: ['What might be asked after the last answer?'] });
   await ask('a');
   expect(rows()).toEqual([['generateNow', true], 'instruction']);
+  expect(conversation.getState().questions).toEqual([]);
   await end();
   expect(rows()).toEqual([]);
 

@@ -194,6 +194,8 @@ export class InstructionQueue {
     const { conversation, screen, world } = this.parts;
     screen.animateNextLayout();
     screen.stickToBottom();
+    // They belong to the answer before.
+    conversation.setState({ questions: [] });
     changeMessages(conversation, (rows) => [
       ...rows,
       {

@@ -85,6 +85,17 @@ test('what came in a chat is looked for once in those below it that show the sam
   expect(jest.getTimerCount()).toBe(0);
 });
 
+test('who goes back to a chat below on the same thread finds there what was said above', async () => {
+  const below = open();
+  const above = open(below);
+  below.say('IDLE', '1');
+  below.server.threads[0]!.questions = ['And then?'];
+  above.late.dispose();
+  await pass(0);
+  expect(below.reloads).toHaveBeenCalledTimes(1);
+  expect(below.conversation.getState().questions).toEqual(['And then?']);
+});
+
 test('a chat that is left during a look is looked at no more', async () => {
   const { server, late, say } = open();
   say('PROCESSING', '1');

@@ -70,7 +70,7 @@ export class LateArrivals {
     // A look that is under way plans no further one.
     this.watches.end();
     this.watched = '';
-    // The thread may have been opened anew while a question was still on its way from here.
+    // The thread may be open below, or have been opened anew while a question was still on its way from here.
     for (const follow of followers) follow(keyOfThread(state));
   }
 
@@ -118,6 +118,7 @@ export class LateArrivals {
       else if (!isAtWork && (thread.updatedAt !== this.seen || pauses.length === 0)) {
         this.seen = thread.updatedAt;
         await sync.updateMessagesFromServer(watched).catch(() => {});
+        if (isQuiet()) conversation.setState({ questions: thread.questions ?? [] });
       }
     }
     if (isShown()) this.lookLater(isAtWork ? [WORKING_MS, ...pauses] : pauses, isCurrent);

@@ -249,6 +249,23 @@ test('without a network a first question waits where it was asked, until it is d
   third.session.dispose();
 });
 
+test('who asks the same about somebody else has asked two questions, which both stay', async () => {
+  const { openChat, failThread } = openApp();
+  const { session, shown } = openChat({ newChat: true });
+  const ask = async (id: string) => {
+    session.conversation.setState({ selectedProfiles: [{ ...mei, id }] });
+    void session.handleSend('Well?');
+    failThread();
+    await pass();
+  };
+  await ask('mei');
+  await ask('jun');
+  expect(shown()).toEqual(['mei', '(Well?)', 'jun', '(Well?)']);
+  await ask('jun');
+  expect(shown()).toEqual(['mei', '(Well?)', 'jun', '(Well?)']);
+  session.dispose();
+});
+
 test('nothing of it is left after a sign-out, and nobody goes on sending', async () => {
   const { server, openChat, makeThread } = openApp();
   const { session } = openChat({ newChat: true });
@@ -419,6 +436,20 @@ test('a first question that is deleted before there is a thread is never sent', 
   makeThread();
   await pass();
   expect([shown(), server.streams]).toEqual([[], []]);
+  session.dispose();
+});
+
+test('where only its words are deleted, the person who would have gone along stands there as not sent', async () => {
+  const { openChat, makeThread } = openApp();
+  const first = openChat({ newChat: true });
+  first.session.conversation.setState({ selectedProfiles: [mei] });
+  void first.session.handleSend('Well?');
+  first.session.dispose();
+  const { session, rows } = openChat();
+  await session.deletion.deleteMessage(rows()[1]!);
+  makeThread();
+  await pass();
+  expect(rows()).toMatchObject([{ resource: { id: 'mei' }, isUnsent: true }]);
   session.dispose();
 });
 
