@@ -66,8 +66,8 @@ export function findServerCopies(rows: Rows, server: Rows): Map<AgentMessage, Ag
 }
 
 /**
- * The times by which rows of the device keep their places among the server's messages, by their client ids. A phone's clock
- * may be behind the server's: an answer that is being typed out must not rise above its question.
+ * The times by which answers that are being typed out keep their places among the server's messages, by their client ids. A
+ * phone's clock may be behind the server's: none may rise above its question.
  */
 export function timesOnScreen(
   shown: Rows,
@@ -79,7 +79,7 @@ export function timesOnScreen(
     const message = copies.get(row) ?? row;
     const time = rowTime(message) ?? -Infinity;
     last = identityOf(message) ? time : Math.max(time, last + 1);
-    if (row.clientId && !identityOf(message)) times.set(row.clientId, last);
+    if (row.clientId && row.from !== 'USER' && !identityOf(message)) times.set(row.clientId, last);
   }
   return times;
 }
