@@ -196,9 +196,11 @@ test('a start counts the splash screen and the home screen, each once', async ()
   expect(seen).toEqual(['启动页', '首页']);
 });
 
-test('no text of the chart follows the text size of the phone', async () => {
+test('no text of the chart and its reports follows the text size of the phone', async () => {
   await asMei('quilmarapp://ai/reports/dashboard');
   await until(() => screen().queryByText('Cold & Damp'));
+  await press('tab', /Annual Report$/);
+  await until(() => screen().queryByText(/^Such a year rewards/));
   const texts = screen().UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
   const following = texts.filter(({ props }) => props.allowFontScaling !== false);
   expect(following.map(({ props }) => props.children)).toEqual([]);
@@ -265,8 +267,10 @@ test('after a first start without a server every list says so, and one touch bri
   await backend.post('/test/faults', { path: '/rest/*', status: 503 });
   await launch();
   for (const route of ['/home/chat', '/home/asset', '/me']) {
+    const heard = said().length;
     await open(route);
     await until(() => has('button', 'Retry'));
+    expect(said().slice(heard)).toContain('Unable to load. Please try again.');
     await back();
   }
   complaints.length = 0;
