@@ -9,14 +9,16 @@ interface Shelf {
   /** They belong to one sign-in, and the server writes their texts in one language. */
   readonly of: string;
   readonly profiles: Map<string, Profile>;
-  /** Counts what was changed here, so that a late answer can't bring back what was before. */
-  changes: number;
+  /** Numbers questions and changes, so that a late answer can't bring back what was before. */
+  newest: number;
+  /** Which of them last told of a profile, also of one that is gone. */
+  readonly told: Map<string, number>;
 }
 let shelf: Shelf | undefined;
 
 function currentShelf(): Shelf {
   const of = `${currentAuthVersion()} ${i18n.language}`;
-  if (shelf?.of !== of) shelf = { of, profiles: new Map(), changes: 0 };
+  if (shelf?.of !== of) shelf = { of, profiles: new Map(), newest: 0, told: new Map() };
   return shelf;
 }
 
@@ -29,11 +31,11 @@ export const knownProfile = (id: string | null): Profile | undefined =>
  */
 export function keepKnown(): (profile: Profile) => Profile {
   const asked = currentShelf();
-  const { changes } = asked;
+  const number = ++asked.newest;
   return (profile) => {
     const known = asked.profiles.get(profile.id);
     const same = known && JSON.stringify(known) === JSON.stringify(profile) ? known : profile;
-    if (asked.changes === changes) put(asked, same);
+    if (number > (asked.told.get(profile.id) ?? 0)) put(asked, number, profile.id, same);
     return same;
   };
 }
@@ -41,14 +43,13 @@ export function keepKnown(): (profile: Profile) => Profile {
 /** After an edit, or without the profile after its deletion. */
 export function changeKnown(id: string, profile: Profile | undefined): void {
   const now = currentShelf();
-  now.changes++;
-  if (profile) put(now, profile);
-  else now.profiles.delete(id);
+  put(now, ++now.newest, id, profile);
 }
 
-function put({ profiles }: Shelf, profile: Profile): void {
-  profiles.delete(profile.id);
-  profiles.set(profile.id, profile);
+function put({ profiles, told }: Shelf, number: number, id: string, profile: Profile | undefined): void {
+  told.set(id, number);
+  profiles.delete(id);
+  if (profile) profiles.set(id, profile);
   const [oldest] = profiles.keys();
   if (profiles.size > LIMIT && oldest !== undefined) profiles.delete(oldest);
 }

@@ -79,3 +79,25 @@ test('a late answer closes only the sheet that was saved, not the next one', asy
   await answerSave();
   expect(screen.queryByLabelText(NAME)).toBeNull();
 });
+
+test('what is saved takes back nothing that was changed elsewhere', async () => {
+  const known = { id: 'lan', nickname: 'Lan', location: 'Wuhan', sect: 1 } as Profile;
+  const server = answerByHand<Parameters<typeof saveProfile>, Profile>();
+  const save = jest.mocked(saveProfile).mockImplementation(server.call);
+  const draw = (profile: Profile) => (
+    <PhoneScreen>
+      <OverlayHost>
+        <AiPersonInformation data={profile} setDetails={() => {}} />
+      </OverlayHost>
+    </PhoneScreen>
+  );
+  const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
+  render(draw(known));
+  fireEvent.press(screen.getByRole('button', { name: 'dashboard:editInfo.title' }));
+  await settle();
+  fireEvent.changeText(screen.getByLabelText('dashboard:editInfo.name'), 'Lan Li');
+  screen.rerender(draw({ ...known, location: 'Harbin', sect: 2 }));
+  await settle();
+  fireEvent.press(screen.getByRole('button', { name: 'global:buttons.save' }));
+  expect(save.mock.lastCall![1]).toMatchObject({ name: 'Lan Li', place: 'Harbin', sect: true });
+});

@@ -44,16 +44,17 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
   const datePicker = useRef<BirthDatePickerHandle>(null);
   const placeInput = useRef<LocationAutocompleteInputHandle>(null);
 
-  const begin = () => startEdit(profile, getTranslation('dashboard:unknownBirthTime'));
-  const [edit, setEdit] = useState(begin);
+  const [entered, setEntered] = useState<Partial<ProfileEdit>>({});
   const [isSaving, setIsSaving] = useState(false);
   const [wasVisible, setWasVisible] = useState(visible);
   const watchOpening = useOpening(visible);
   if (visible !== wasVisible) {
     setWasVisible(visible);
-    if (visible) setEdit(begin);
+    if (visible) setEntered({});
   }
-  const change = (changes: Partial<ProfileEdit>) => setEdit((current) => ({ ...current, ...changes }));
+  // What nobody has touched follows the profile: it may still be on its way from the server.
+  const edit = { ...useStoredEdit(profile), ...entered };
+  const change = (changes: Partial<ProfileEdit>) => setEntered((current) => ({ ...current, ...changes }));
   const isChanged = isEdited(profile, edit);
 
   const drawerClose = () => {
@@ -181,6 +182,12 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
       </View>
     </CustomDrawer>
   );
+}
+
+/** Worked out once for each profile, not with every letter that is entered. */
+function useStoredEdit(profile: Profile): ProfileEdit {
+  const { getTranslation } = useTranslation();
+  return startEdit(profile, getTranslation('dashboard:unknownBirthTime'));
 }
 
 const styles = StyleSheet.create({

@@ -36,3 +36,20 @@ test('a choice that could not be saved stays on the screen, with a word on it', 
   expect(onSave).toHaveBeenLastCalledWith({ 喜用神: ['火', '木'], 忌用神: ['水'] });
   expect(onOpenModalChange).toHaveBeenCalledWith(false);
 });
+
+test('begins with the choice that the server knows last', () => {
+  const draw = (overrides: Profile['overrides']) => (
+    <PhoneScreen>
+      <XiYongShenEditor details={{ ...details, overrides }} openModal onOpenModalChange={jest.fn()} />
+    </PhoneScreen>
+  );
+  const favourable = (element: string) =>
+    screen.getAllByRole('checkbox', { name: `dashboard:xiYongShen.${element}` })[0]!;
+  render(draw({ favorableElements: ['木'], unfavorableElements: ['水'] }));
+  screen.rerender(draw({ favorableElements: ['土'], unfavorableElements: ['水'] }));
+  expect(favourable('土')).toBeChecked();
+  fireEvent.press(favourable('金'));
+  screen.rerender(draw({ favorableElements: ['火'], unfavorableElements: ['水'] }));
+  expect(favourable('土')).toBeChecked();
+  expect(favourable('金')).toBeChecked();
+});

@@ -36,7 +36,8 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
   const { TEXT } = useTheme().colors;
   const { trackEvent } = useEventTracking();
   const track = (event: TrackingEvent) => trackEvent(event, { page: PAGE_NAME.AI_REPORTS_DASHBOARD });
-  const [selection, setSelection] = useState(() => startingSelection(details));
+  const [chosen, setSelection] = useState<ElementSelection>();
+  const selection = chosen ?? startingSelection(details);
   const [isSaving, setIsSaving] = useState(false);
   const watchOpening = useOpening(openModal);
   const isEmpty = selection.喜用神.length + selection.忌用神.length === 0;
@@ -73,7 +74,9 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
             accessibilityRole="checkbox"
             accessibilityState={{ checked: isChosen }}
             accessibilityLabel={getTranslation(`dashboard:xiYongShen.${element}`)}
-            onPress={() => setSelection((current) => toggleElement(current, list, element))}
+            onPress={() =>
+              setSelection((current = startingSelection(details)) => toggleElement(current, list, element))
+            }
           >
             <View style={[styles.tile, isChosen && styles.chosen]}>
               <XiJiShen type={list === '喜用神' ? '喜' : '忌'} element={element} disabledClick />

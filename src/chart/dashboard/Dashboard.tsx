@@ -195,6 +195,7 @@ export default function Dashboard({
               details={details}
               effectiveProfileId={profileId}
               reportsDetails={reports}
+              areReportsAwaited={reports.length === 0 && (isLoading || areReportsIncomplete)}
               getProfileInfo={page.getProfileInfo}
               onDetailsChange={page.setDetails}
               onEditProfile={handleEditProfile}
@@ -282,7 +283,7 @@ const TAB_ORDER = [
 
 /** Who opens the luck of somebody sees no empty page between the skeleton and the table. */
 function useIsWaiting(isLoading: boolean, isPaneEmpty: boolean): boolean {
-  const [isWaiting, setIsWaiting] = useState(isLoading);
+  const [isWaiting, setIsWaiting] = useState(isLoading || isPaneEmpty);
   const isStillWaiting = isLoading || (isWaiting && isPaneEmpty);
   if (isStillWaiting !== isWaiting) setIsWaiting(isStillWaiting);
   return isStillWaiting;

@@ -32,6 +32,8 @@ interface DashboardHeaderRightProps {
   details: Profile | null;
   effectiveProfileId: string | null;
   reportsDetails: readonly Report[];
+  /** There may be reports, but nobody knows yet. */
+  areReportsAwaited: boolean;
   getProfileInfo: GetProfileInfo;
   onDetailsChange: (details: Profile) => void;
   onEditProfile: () => void;
@@ -46,6 +48,7 @@ export function DashboardHeaderRight({
   details,
   effectiveProfileId,
   reportsDetails,
+  areReportsAwaited,
   getProfileInfo,
   onDetailsChange,
   onEditProfile,
@@ -78,6 +81,7 @@ export function DashboardHeaderRight({
       value: 'save',
       label: getTranslation('dashboard:tool.save'),
       icon: <Download {...icon} />,
+      disabled: areReportsAwaited,
       run: download.startDownloadFlow,
     },
     {

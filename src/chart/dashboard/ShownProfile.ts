@@ -17,7 +17,7 @@ export interface ShownProfileState {
   /** With its chart; always the profile of that id. While it loads, as it was known before. */
   details: Profile | null;
   isLoading: boolean;
-  /** The last load ended without details. */
+  /** The last load ended without an answer, or nobody was found. What was known before still shows. */
   hasFailed: boolean;
 }
 
@@ -41,33 +41,32 @@ export class ShownProfile {
   async load(profileId: string | null): Promise<void> {
     const before = this.state.getState();
     const isShown = profileId !== null && profileId === before.details?.id;
-    if (isShown && !before.isLoading) return;
+    if (isShown && !before.isLoading && !before.hasFailed) return;
     const isLatest = this.loads.begin();
-    const isUnchanged = this.changes.begin();
-    if (!isShown) this.state.setState(loading(profileId));
+    this.changes.end();
+    this.state.setState(isShown ? { isLoading: true, hasFailed: false } : loading(profileId));
+    const { details: known } = this.state.getState();
     this.reports.open(profileId);
 
     const [read, search] = profileId
-      ? await Promise.all([this.readOrKnow(profileId), this.searchReports()])
-      : [];
+      ? await Promise.all([this.read(profileId), this.searchReports()])
+      : [null];
     if (!isLatest()) return;
-    // What was changed here meanwhile is newer than the answer.
     const { details: held } = this.state.getState();
-    const details = (read && !isUnchanged() ? (held ?? read) : read) ?? null;
-    if (profileId && !details) changeKnown(profileId, undefined);
-    this.state.setState({ details, hasFailed: !details, isLoading: false });
+    // Without an answer it stays as it was known. What was changed here meanwhile is newer than the answer.
+    const details = read === undefined || (read && held !== known) ? held : read;
+    if (profileId && read === null) changeKnown(profileId, undefined);
+    this.state.setState({ details, hasFailed: !read || !details, isLoading: false });
     this.reports.settle(details ? search && (search.data?.results ?? []) : []);
   }
 
-  /** Without an answer it stays as it was known. */
-  private async readOrKnow(profileId: string): Promise<Profile | null | undefined> {
+  /** `null` for a profile that is gone, and nothing without an answer. */
+  private async read(profileId: string): Promise<Profile | null | undefined> {
     try {
-      return await this.getProfileInfo(profileId);
+      return (await this.getProfileInfo(profileId)) ?? null;
     } catch (error) {
       logFailure('加载档案详情失败:', error);
-      return isRecord(error) && Number(error.code) === API_ERROR_CODES.NOT_FOUND
-        ? null
-        : this.state.getState().details;
+      return isRecord(error) && Number(error.code) === API_ERROR_CODES.NOT_FOUND ? null : undefined;
     }
   }
 
@@ -75,11 +74,7 @@ export class ShownProfile {
     return this.reports.search().catch((error: unknown) => void logFailure('加载报告列表失败:', error));
   }
 
-  readonly retry = (): void => {
-    const { profileId } = this.state.getState();
-    this.state.setState({ details: null });
-    void this.load(profileId);
-  };
+  readonly retry = (): void => void this.load(this.state.getState().profileId);
 
   /** Reads a profile from the server. One that is gone is told of once, and the dashboard is left. */
   readonly getProfileInfo = async (profileId: string): Promise<Profile | undefined> => {
@@ -98,8 +93,8 @@ export class ShownProfile {
     const { profileId } = this.state.getState();
     if (!profileId) return;
     const isLatest = this.changes.begin();
-    const details = await this.getProfileInfo(profileId);
-    if (isLatest()) this.state.setState({ details: details ?? null });
+    const details = (await this.getProfileInfo(profileId)) ?? null;
+    if (isLatest()) this.state.setState({ details, hasFailed: !details });
   };
 
   /** Takes what a form has saved or read anew; of another profile only while that one is shown. */

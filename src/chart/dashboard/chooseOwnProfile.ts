@@ -11,10 +11,9 @@ import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 export function chooseOwnProfile(): boolean {
   const { profileUserId, updateProfileUserId } = useProfilesDashboard.getState();
   const { deletedIds } = useProfilesByUserStore.getState();
-  const { id } = profileUserId;
   // A page that was loaded anew knows by itself whom it showed.
-  const isChosen = id ? !deletedIds.includes(id) : textOf(recordOf(recallAfterReload()).profileId) !== '';
-  if (isChosen) return true;
+  const chosenId = profileUserId.id || textOf(recordOf(recallAfterReload()).profileId);
+  if (chosenId && !deletedIds.includes(chosenId)) return true;
   const { mainProfile } = useMainProfileStore.getState();
   if (!mainProfile) return false;
   updateProfileUserId({ id: mainProfile.id, nickname: mainProfile.nickname ?? '' });

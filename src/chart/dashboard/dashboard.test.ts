@@ -131,14 +131,25 @@ test('shows a chart that was read before at once, and what became of it since', 
   expect(again.state.getState()).toEqual({ profileId: Mei, details, isLoading: false, hasFailed: false });
   expect(again.state.getState().details).toBe(details);
 
-  // Without an answer it stays.
-  await fault(`/rest/profiles/${Mei}`, { times: 1, status: 400 });
+  // Without an answer it stays, until it can be read again.
+  const path = `/rest/profiles/${Mei}`;
+  await fault(path, { times: 1, code: 400 });
   const offline = reopen(Mei);
   await offline.load(Mei);
-  expect(offline.state.getState()).toMatchObject({ details, isLoading: false, hasFailed: false });
+  expect(offline.state.getState()).toMatchObject({ details, isLoading: false, hasFailed: true });
+  await fault(path, { times: 1, data: { ...details, nickname: 'Mei Wu' } });
+  await offline.load(Mei);
+  expect([nameIn(offline), offline.state.getState().hasFailed]).toEqual(['Mei Wu', false]);
+
+  // Who has asked before hears what was before.
+  await fault(path, { delay: 300, times: 1, data: { ...details, nickname: 'Mei Wu' } });
+  const late = offline.handleRefreshProfile();
+  await page.handleRefreshProfile();
+  await late;
+  expect(nameIn(reopen(Mei))).toBe('Mei');
 
   // An edit is newer than the answer that was on its way.
-  await fault(`/rest/profiles/${Mei}`, { delay: 300, times: 1 });
+  await fault(path, { delay: 300, times: 1 });
   const edited = reopen(Mei);
   const loading = edited.load(Mei);
   edited.setDetails({ ...details, nickname: 'Mei Lin' });
@@ -148,7 +159,7 @@ test('shows a chart that was read before at once, and what became of it since', 
   expect(nameIn(reopen(Mei))).toBe('Mei Li');
 
   // Deleted elsewhere, deleted here, and of somebody who has signed out.
-  await fault(`/rest/profiles/${Mei}`, { times: 1, code: 404 });
+  await fault(path, { times: 1, code: 404 });
   const gone = reopen(Mei);
   await gone.load(Mei);
   expect([gone.state.getState().hasFailed, nameIn(gone), nameIn(reopen(Mei))]).toEqual([
@@ -172,8 +183,8 @@ test('has reports written and mended for the profile that is shown, once, also w
   const [failed] = page.reports.state.getState().reports;
   const wanted = { reportId: failed!.id, reportVersionId: failed!.version.id };
   await fault('/rest/reports/fix', { lost: true, times: 1 });
-  await page.reports.handleFixReport(wanted);
-  expect(statuses()).toEqual(['PERSONALITY PROCESSING']);
+  await Promise.all([page.reports.handleFixReport(wanted), page.reports.handleFixReport(wanted)]);
+  expect([statuses(), toast()]).toEqual([['PERSONALITY PROCESSING'], undefined]);
   await page.reports.handleFixReport(wanted);
   expect(toast()).toMatch(/try again later/);
 
@@ -221,7 +232,6 @@ test('the home screen follows the profile that is made the own one, and gets ano
   const [next] = listed();
   expect(next).not.toBe('Jun');
   expect(own()).toBe(next);
-
   // Without a list nobody knows who is next: the home screen asks by itself.
   await fault('/rest/profiles/search', { code: 400 });
   expect(await app.deleteShownProfile(ids[next!]!, null)).toBe(true);

@@ -7,6 +7,7 @@ import { tryEverythingAgain } from '@/core/util/listenForReturn';
 import { backButton } from '@/platform/backButton';
 import { createProfile } from '@/profiles/api/createProfile';
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
+import { changeKnown } from '@/profiles/knownProfiles';
 import type { Profile } from '@/profiles/types';
 import { useOnboardingProfileDraftStore } from '@/profiles/useOnboardingProfileDraftStore';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
@@ -32,7 +33,7 @@ function Dashboard() {
     ...{ profileId, isEmbedded: false, isVisible: true, isWaiting: isCreating },
     ...{ tab: 'basicInfo', subTab: '' },
   });
-  return <Text>{isLoading ? 'loading' : hasFailed ? 'retry' : details?.nickname}</Text>;
+  return <Text>{details?.nickname ?? (isLoading ? 'loading' : hasFailed && 'retry')}</Text>;
 }
 
 async function open(address: string) {
@@ -111,6 +112,21 @@ test('reports that couldn’t be had are asked for when the network returns, onc
     await settle();
   }
   expect(searchReports).toHaveBeenCalledTimes(2);
+});
+
+test('a chart that was known is read anew once there is a network, with its newest name', async () => {
+  changeKnown('a', profile('a'));
+  jest.mocked(getProfileDetails).mockRejectedValueOnce({ message: 'offline' });
+  store().updateProfileUserId({ id: 'a', nickname: 'of the list' });
+  const screen = await open('/dashboard');
+  screen.getByText('name of a');
+  expect(store().profileUserId.nickname).toBe('of the list');
+
+  jest.mocked(getProfileDetails).mockResolvedValue({ code: 1, data: { ...profile('a'), nickname: 'new' } });
+  act(tryEverythingAgain);
+  await settle();
+  screen.getByText('new');
+  expect(store().profileUserId.nickname).toBe('new');
 });
 
 test('without a profile there is nothing to show but the home screen', async () => {

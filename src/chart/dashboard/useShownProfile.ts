@@ -33,6 +33,8 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
   const reports = useStore(page.reports.state, (feed) => feed.reports);
   const areReportsIncomplete = useStore(page.reports.state, (feed) => feed.isIncomplete);
   useRetryOnReturn(areReportsIncomplete, page.reports.poll);
+  // Without anything to show, the page offers the same itself.
+  useRetryOnReturn(shown.hasFailed && shown.details !== null, page.retry);
 
   useEffect(() => {
     if (!isWaiting) void page.load(profileId);
@@ -54,7 +56,7 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
 
   // Whoever opened the dashboard may have known an older name.
   const { details } = shown;
-  const loaded = shown.isLoading ? null : details;
+  const loaded = shown.isLoading || shown.hasFailed ? null : details;
   useEffect(() => {
     const { profileUserId, updateProfileUserId } = useProfilesDashboard.getState();
     if (isEmbedded || !loaded || loaded.id !== profileUserId.id) return;

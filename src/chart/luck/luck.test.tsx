@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen, within } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
 import { basicInfoOf } from '../../../backend/chart/basicInfo';
 import { readChart } from '../../../backend/chart/chart';
@@ -14,6 +14,7 @@ import { PhoneScreen } from '@/testing/PhoneScreen';
 import { FortuneYears } from './FortuneYears';
 import { getLuckCycles } from './getLuckCycles';
 import { luckListsOf } from './luckLists';
+import { useLuckLists } from './useLuckLists';
 
 jest.mock('./getLuckCycles');
 const mockHold = jest.fn();
@@ -185,4 +186,18 @@ test('what closes a part of the chart stays under the finger, to open it again',
   expect(mockHold).toHaveBeenCalledTimes(1);
   fireEvent.press(rows!);
   expect(mockHold).toHaveBeenCalledTimes(2);
+});
+
+test('the browser goes on when a chart has been read anew, unless the birth is another one', async () => {
+  const details = profileBornIn(1990);
+  const { result, rerender } = renderHook((profile: Profile) => useLuckLists(profile, true), {
+    initialProps: details,
+  });
+  await act(() => jest.advanceTimersByTimeAsync(500));
+  const lists = result.current;
+  expect(lists?.daYunLiuNianList).not.toEqual([]);
+  rerender({ ...details, nickname: 'Lan Li' });
+  expect(result.current).toBe(lists);
+  rerender(profileBornIn(1991));
+  expect(result.current).toBeUndefined();
 });

@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { FortuneYearsAnalysis } from '@/bazi/utils';
 import { scheduleIdleTask } from '@/core/util/taskScheduler';
 import type { Profile } from '@/profiles/types';
-import { luckListsOf } from './luckLists';
+import { luckBirthOf, luckListsOf } from './luckLists';
 
 export type LuckLists = Partial<FortuneYearsAnalysis> & Pick<FortuneYearsAnalysis, 'daYunLiuNianList'>;
 
@@ -13,30 +13,31 @@ const known = new WeakMap<Profile, LuckLists>();
 
 /**
  * The luck of a profile for the tab that shows it. Working it out would hold up the tab's animation, so it waits for an
- * idle moment: until then there is `undefined`.
+ * idle moment: until then there is `undefined`. It stays the same until its birth is another one.
  */
 export function useLuckLists(details: Profile | null, isChosen: boolean): LuckLists | undefined {
-  const isWanted = isChosen && details !== null;
+  const birth = isChosen && details ? JSON.stringify([details.id, luckBirthOf(details)]) : undefined;
   const [worked, setWorked] = useState(() => {
-    const lists = isWanted && known.get(details);
-    return lists ? { details, lists } : undefined;
+    const lists = birth && details && known.get(details);
+    return lists ? { birth, lists } : undefined;
   });
 
+  const work = useEffectEvent(() => {
+    if (!details || !birth) return;
+    const lists = luckListsOrNothing(details);
+    setWorked((held) => (held?.birth === birth ? held : { birth, lists }));
+  });
   useEffect(() => {
-    if (!isWanted) return undefined;
-    const work = () => {
-      const lists = luckListsOrNothing(details);
-      setWorked((held) => (held?.details === details ? held : { details, lists }));
-    };
-    const cancel = scheduleIdleTask(work, { idleTimeoutMs: 300 });
+    if (birth === undefined) return undefined;
+    const cancel = scheduleIdleTask(() => work(), { idleTimeoutMs: 300 });
     return () => {
       cancel();
       // The browser begins anew each time the tab is chosen.
       setWorked(undefined);
     };
-  }, [details, isWanted]);
+  }, [birth]);
 
-  return worked?.details === details ? worked?.lists : undefined;
+  return worked?.birth === birth ? worked?.lists : undefined;
 }
 
 function luckListsOrNothing(details: Profile): LuckLists {

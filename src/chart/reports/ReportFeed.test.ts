@@ -102,6 +102,20 @@ test('a report that was begun is no failure, though nobody can look at it yet', 
   expect(toasts).not.toHaveBeenCalled();
 });
 
+test('two touches have one report written', async () => {
+  feed.settle([]);
+  search.mockResolvedValue(answer(report('PROCESSING')));
+  jest
+    .mocked(createReports)
+    .mockClear()
+    .mockResolvedValue({ code: 1, data: { result: true } });
+  const ask = () => feed.handleGenerateReport({ free: false, types: ['PERSONALITY'] });
+  await Promise.all([ask(), ask()]);
+  expect(createReports).toHaveBeenCalledTimes(1);
+  await ask();
+  expect(createReports).toHaveBeenCalledTimes(2);
+});
+
 test('what was asked for one person is never shown of the next', async () => {
   feed.settle([]);
   jest.mocked(createReports).mockResolvedValue({ code: 1, data: { result: true } });

@@ -4,6 +4,7 @@ import { createStore } from 'zustand/vanilla';
 import { isCancellation } from '@/core/http/cancelToken';
 import { settleSentOnce } from '@/core/http/sentOnce';
 import { throttle } from '@/core/util/Helpers';
+import { SingleFlights } from '@/core/util/singleFlight';
 import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
 import i18n from '@/i18n/i18n';
 import { device } from '@/platform/device';
@@ -42,6 +43,8 @@ export class ReportFeed {
     isIncomplete: false,
   }));
   private readonly poller = createPoller();
+  /** Whoever asks for the same meanwhile waits for that. */
+  private readonly orders = new SingleFlights<void>();
   private isVisible = true;
   private isLoading = true;
   private pollingStart: ReturnType<typeof setTimeout> | undefined;
@@ -116,26 +119,29 @@ export class ReportFeed {
         : types[0] === 'PERSONALITY' && free
           ? () => createFreeReports({ profileId })
           : () => createReports({ types, profileId });
-    try {
-      const isBegun = (await request()).data?.result === true;
-      if (isBegun) await this.followUp(profileId || null);
-      else complain();
-    } catch (error) {
-      if (!isCancellation(error)) complain();
-    }
+    await this.orders.run(`${profileId} ${types.join()}`, async () => {
+      try {
+        const isBegun = (await request()).data?.result === true;
+        if (isBegun) await this.followUp(profileId || null);
+        else complain();
+      } catch (error) {
+        if (!isCancellation(error)) complain();
+      }
+    });
   };
 
   /** Fails as the request fails: the view then offers the same again. */
-  readonly handleFixReport = async (request: ReportFixRequest): Promise<void> => {
-    const { profileId } = this.state.getState();
-    const answer = await settleSentOnce(
-      `report fix ${request.reportVersionId}`,
-      () => fixReport(request),
-      () => findMended(profileId ?? '', request),
-    );
-    if (answer.data?.result === true) await this.followUp(profileId);
-    else complain();
-  };
+  readonly handleFixReport = (request: ReportFixRequest): Promise<void> =>
+    this.orders.run(`fix ${request.reportVersionId}`, async () => {
+      const { profileId } = this.state.getState();
+      const answer = await settleSentOnce(
+        `report fix ${request.reportVersionId}`,
+        () => fixReport(request),
+        () => findMended(profileId ?? '', request),
+      );
+      if (answer.data?.result === true) await this.followUp(profileId);
+      else complain();
+    });
 
   /** Shows what was begun, unless the user has gone on to somebody else. */
   private async followUp(profileId: string | null): Promise<void> {

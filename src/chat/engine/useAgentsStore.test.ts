@@ -72,6 +72,13 @@ test('a sign-out leaves nothing of the user, but the agents and their feed', asy
   expect(await stored()).toEqual({ baziFocusByAgentId: {}, baziFocusByThreadId: {} });
 });
 
+test('a late list brings no deleted thread back', () => {
+  const [one, two] = ['1', '2'].map((id) => ({ id, agentId: 'a' }));
+  store().addDeletedThreads(['1']);
+  store().setThreadsForAgent('a', [one!, two!]);
+  expect(store().threadsByAgentId).toEqual({ a: [two] });
+});
+
 test('threads are replaced agent by agent', () => {
   const [one, two] = [[{ id: '1', agentId: 'a' }], [{ id: '2', agentId: 'b' }]];
   store().setThreadsForAgents({ a: one, '': two });

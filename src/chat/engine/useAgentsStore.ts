@@ -43,6 +43,8 @@ interface AgentsState {
   currentAgent: Agent | null;
   /** Newest first. */
   threadsByAgentId: ById<readonly AgentThread[]>;
+  /** Here, since the user signed in. A list that was on its way may still name them. */
+  deletedThreadIds: readonly string[];
   /** Of the load of all threads after the start. */
   threadsLoadStatus: 'idle' | 'loading' | 'ready' | 'error';
   /** One for each visit to the matches. */
@@ -65,6 +67,8 @@ interface AgentsActions {
   setThreadsForAgent(agentId: string, threads: readonly AgentThread[]): void;
   /** Agents that aren't named keep their threads. */
   setThreadsForAgents(threadsByAgentId: AgentsState['threadsByAgentId']): void;
+  /** From now on no list shows them. */
+  addDeletedThreads(threadIds: readonly string[]): void;
   registerRelationshipMatchChatSession(sessionId: string): void;
   /** Only while the session is registered. */
   setRelationshipMatchChatSessionThread(
@@ -93,6 +97,7 @@ const nothingOfAnyUser = () =>
     chatListData: [],
     currentAgent: null,
     threadsByAgentId: {},
+    deletedThreadIds: [],
     threadsLoadStatus: 'idle',
     relationshipMatchChatSessions: {},
     baziFocusByAgentId: {},
@@ -115,13 +120,17 @@ export const useAgentsStore = create<AgentsState & AgentsActions>()((set, get) =
   updateCurrentAgent: (currentAgent) => set({ currentAgent }),
 
   setThreadsLoadStatus: (threadsLoadStatus) => set({ threadsLoadStatus }),
-  setThreadsForAgent: (agentId, threads) =>
-    set(({ threadsByAgentId }) => ({ threadsByAgentId: { ...threadsByAgentId, [agentId]: threads } })),
+  setThreadsForAgent: (agentId, threads) => get().setThreadsForAgents({ [agentId]: threads }),
   setThreadsForAgents(given) {
-    const named = without(given, '');
-    if (Object.keys(named).length === 0) return;
-    set(({ threadsByAgentId }) => ({ threadsByAgentId: { ...threadsByAgentId, ...named } }));
+    const { threadsByAgentId, deletedThreadIds } = get();
+    const left = Object.entries(without(given, '')).map(([agentId, threads]) => [
+      agentId,
+      threads.filter(({ id }) => !deletedThreadIds.includes(id)),
+    ]);
+    if (left.length > 0) set({ threadsByAgentId: { ...threadsByAgentId, ...Object.fromEntries(left) } });
   },
+  addDeletedThreads: (threadIds) =>
+    set(({ deletedThreadIds }) => ({ deletedThreadIds: [...deletedThreadIds, ...threadIds] })),
 
   registerRelationshipMatchChatSession(sessionId) {
     const sessions = get().relationshipMatchChatSessions;

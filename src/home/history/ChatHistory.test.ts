@@ -1,5 +1,6 @@
 // The history against the local back end: what the lists hold after each step.
 import type { AgentThread } from '@/chat/engine/types';
+import { CHAT_LIST_CACHE_KEY, THREADS_CACHE_KEY } from '@/core/storage/StorageKeys';
 import { localBackend } from '@/testing/localBackend';
 import { withConfiguration } from '@/testing/withConfiguration';
 
@@ -12,6 +13,7 @@ function loadApp() {
     ...jest.requireActual<typeof import('@/chat/engine/useAgentsStore')>('@/chat/engine/useAgentsStore'),
     ...jest.requireActual<typeof import('@/core/session/useAuthStore')>('@/core/session/useAuthStore'),
     ...jest.requireActual<typeof import('@/core/session/useUserStore')>('@/core/session/useUserStore'),
+    ...jest.requireActual<typeof import('@/platform/keyValue')>('@/platform/keyValue'),
     ...jest.requireActual<typeof import('@/platform/transport')>('@/platform/transport'),
   }));
 }
@@ -65,6 +67,19 @@ test('pages follow one another without a gap, also after a deletion', async () =
   expect(shown().find(({ id }) => id === last.id)?.title).toBe('new');
 });
 
+test('whoever deletes all that was loaded waits for the next ones, and doesn’t read that there are none', async () => {
+  const { getState, subscribe } = app.useAgentsStore;
+  await history.open();
+  await history.remove(shown().map(row));
+  expect(getState().threadsLoadStatus).toBe('loading');
+  await new Promise<void>((resolve) =>
+    subscribe(({ threadsLoadStatus }) => {
+      if (threadsLoadStatus !== 'loading') resolve();
+    }),
+  );
+  expect(shown()).toHaveLength(30);
+});
+
 test('nothing changes here that the back end has not done', async () => {
   await history.open();
   const [first] = shown();
@@ -103,3 +118,26 @@ test('a list that was on its way during a deletion brings nothing back', async (
   await history.pull();
   expect(shown().map(({ id }) => id)).not.toContain(first!.id);
 });
+
+test.each([CHAT_LIST_CACHE_KEY, THREADS_CACHE_KEY])(
+  'a list that has come takes no new title back while the device writes %s',
+  async (key) => {
+    const other = { id: 'quilmar-time', name: 'Time' };
+    app.useAgentsStore.getState().updateListData([agent, other]);
+    const { data: thread } = await app.createAgentThread(other.id, { title: 'Tea' });
+    const { keyValue, useAgentsStore } = app;
+    const write = keyValue.set.bind(keyValue);
+    let renaming: Promise<void> | undefined;
+    jest.spyOn(keyValue, 'set').mockImplementation(async (name, text) => {
+      if (name === key && !renaming) {
+        const isShown = new Promise((resolve) => useAgentsStore.subscribe(resolve));
+        renaming = history.rename({ agent: other, threadId: thread!.id }, 'Coffee');
+        await isShown;
+      }
+      return write(name, text);
+    });
+    await history.open();
+    await renaming;
+    expect(useAgentsStore.getState().threadsByAgentId[other.id]).toMatchObject([{ title: 'Coffee' }]);
+  },
+);

@@ -88,16 +88,18 @@ export class ChatHistory {
       const count = Math.max(remembered, preserveLoadedCount ? loadedCount() : 0);
       const limit = Math.min(MOST_AT_ONCE, Math.max(PAGE_SIZE, count));
       const { threads, total } = await this.ask(() => 0, limit);
-      await rememberThreads(threads);
       assertCurrentAuthSession(authVersion);
 
       this.total = total ?? (threads.length < limit ? threads.length : null);
       this.hasMore = this.total === null || threads.length < this.total;
       this.nextOffset = threads.length;
-      for (const { id } of knownAgents()) {
-        const fresh = newestFirst(threads.filter(({ agentId }) => agentId === id));
-        if (!isSameList(fresh, threadsOf(id))) await putThreads(id, fresh, authVersion);
-      }
+      const lists = knownAgents().map(({ id }): ThreadList => {
+        return [id, newestFirst(threads.filter(({ agentId }) => agentId === id))];
+      });
+      await putThreads(
+        lists.filter(([id, fresh]) => !isSameList(fresh, threadsOf(id))),
+        authVersion,
+      );
       this.lastRefresh = Date.now();
       tell('ready');
     } catch {
@@ -117,7 +119,6 @@ export class ChatHistory {
     try {
       const { offset, threads, total } = await this.ask(() => this.nextOffset || loadedCount(), PAGE_SIZE);
       const loaded = loadedCount();
-      await rememberThreads(threads);
       assertCurrentAuthSession(authVersion);
 
       if (threads.length === 0) {
@@ -146,7 +147,7 @@ export class ChatHistory {
     assertCurrentAuthSession(authVersion);
     this.changes++;
     const rename = (thread: AgentThread) => (thread.id === threadId ? { ...thread, title } : thread);
-    await putThreads(agent.id, threadsOf(agent.id).map(rename), authVersion);
+    await putThreads([[agent.id, threadsOf(agent.id).map(rename)]], authVersion);
     await updateThreadTitleInChatListCache(agent.id, threadId, title, userId());
     await this.readCached();
   }
@@ -170,19 +171,25 @@ export class ChatHistory {
       doomed.some(({ agent, threadId }) => agent.id === agentId && threadId === id);
     tellOfDeletedThreads(isDoomed);
     forgetThreads(isDoomed);
-    const { chatListData, updateChatListData } = useAgentsStore.getState();
+    const { chatListData, updateChatListData, addDeletedThreads } = useAgentsStore.getState();
+    addDeletedThreads(doomed.map(({ threadId }) => threadId));
     updateChatListData(chatListData.filter(({ id, threadId }) => !isDoomed(id, threadId)));
-    const kept = [...new Set(doomed.map(({ agent }) => agent.id))].map((agentId) => ({
-      agentId,
-      threads: threadsOf(agentId).filter(({ id }) => !isDoomed(agentId, id)),
-    }));
+    const kept = [...new Set(doomed.map(({ agent }) => agent.id))].map((agentId): ThreadList => {
+      return [agentId, threadsOf(agentId).filter(({ id }) => !isDoomed(agentId, id))];
+    });
     await Promise.all([
-      ...kept.map(({ agentId, threads }) => putThreads(agentId, threads, authVersion)),
+      putThreads(kept, authVersion),
       removeThreadsFromChatListCache(
         doomed.map(({ agent, threadId }) => ({ agentId: agent.id, threadId })),
         userId(),
       ),
     ]);
+    if (loadedCount() === 0 && this.total !== 0) {
+      // All that were loaded have gone, and more are left: nobody may read that there are none.
+      this.lastRefresh = 0;
+      useAgentsStore.getState().setThreadsLoadStatus('loading');
+      void this.refresh();
+    }
     return true;
   }
 
@@ -192,6 +199,7 @@ export class ChatHistory {
       const { changes } = this;
       const offset = offsetOf();
       const page = await searchThreads(offset, limit);
+      if (changes === this.changes) await rememberThreads(page.threads);
       if (changes === this.changes) return { ...page, offset };
     }
   }
@@ -244,19 +252,24 @@ async function rememberThreads(threads: readonly AgentThread[]): Promise<void> {
 }
 
 async function addThreads(threads: readonly AgentThread[], authVersion: number): Promise<void> {
-  for (const { id } of knownAgents()) {
+  const lists = knownAgents().flatMap(({ id }): ThreadList[] => {
     const fresh = threads.filter(({ agentId }) => agentId === id);
-    if (fresh.length === 0) continue;
+    if (fresh.length === 0) return [];
     const merged = new Map([...threadsOf(id), ...fresh].map((thread) => [thread.id, thread]));
-    await putThreads(id, newestFirst([...merged.values()].filter((thread) => thread.id)), authVersion);
-  }
+    return [[id, newestFirst([...merged.values()].filter((thread) => thread.id))]];
+  });
+  await putThreads(lists, authVersion);
 }
 
-/** Between two writes the user may have signed out: their threads mustn't come back. */
-async function putThreads(agentId: string, threads: readonly AgentThread[], authVersion: number) {
-  assertCurrentAuthSession(authVersion);
-  useAgentsStore.getState().setThreadsForAgent(agentId, threads);
-  await updateThreadsForAgentInCache({ agentId, threads }, userId());
+type ThreadList = [agentId: string, threads: readonly AgentThread[]];
+
+/** Shows them all at once. While the device writes them down they may change again, and the user may sign out. */
+async function putThreads(lists: readonly ThreadList[], authVersion: number): Promise<void> {
+  useAgentsStore.getState().setThreadsForAgents(Object.fromEntries(lists));
+  for (const [agentId] of lists) {
+    assertCurrentAuthSession(authVersion);
+    await updateThreadsForAgentInCache({ agentId, threads: threadsOf(agentId) }, userId());
+  }
 }
 
 /** A rename leaves the time of a thread alone. */

@@ -28,6 +28,14 @@ test.each([
   ['(c) "a" -- b', 'paragraph((c) "a" -- b)'],
 ])('%j reads as %s', (text, expected) => expect(outline(parseMarkdown(text))).toBe(expected));
 
+test.each(['<b>', '**a _b '])('"%s" a thousand times leaves the text shallow enough to be drawn', (sign) => {
+  let nodes = parseMarkdown(`${sign.repeat(1000)}end${'_**'.repeat(1000)}`);
+  let depth = 0;
+  for (; nodes.length > 0; nodes = nodes.flatMap(({ children }) => children)) depth++;
+  expect(depth).toBeGreaterThan(10);
+  expect(depth).toBeLessThan(100);
+});
+
 test('a growing text shows no unfinished markup', () => {
   expect(outline(parseMarkdown('a **b **', true))).toBe('paragraph(a  strong(b))');
   expect(outline(parseMarkdown('a **b** c **', true))).toBe('paragraph(a  strong(b)  c)');

@@ -30,6 +30,9 @@ export function parseMarkdown(text: string, isGrowing = false): MarkdownNode[] {
     add(node);
     open.push(node);
   };
+  const enterWords = (node: MarkdownNode) => {
+    if (open.length < MOST_LEVELS) enter(node);
+  };
   /** Elements may end in another order than they began. */
   const leave = (type: string, lowest: number) => {
     const place = open.findLastIndex((node) => node.type === type);
@@ -62,7 +65,7 @@ export function parseMarkdown(text: string, isGrowing = false): MarkdownNode[] {
     } else if (tag.startsWith('</')) {
       leave(name, lowest);
     } else {
-      enter(nodeOf(name, { attributes: readAttributes(tag) }));
+      enterWords(nodeOf(name, { attributes: readAttributes(tag) }));
     }
   };
 
@@ -80,7 +83,7 @@ export function parseMarkdown(text: string, isGrowing = false): MarkdownNode[] {
         info: token.info,
         attributes: new Map(token.attrs?.map(([name, value]) => [name, String(value)])),
       });
-      if (token.nesting > 0) enter(node);
+      if (token.nesting > 0) (token.block ? enter : enterWords)(node);
       else add(node);
     }
   };
@@ -89,6 +92,9 @@ export function parseMarkdown(text: string, isGrowing = false): MarkdownNode[] {
   for (const token of markdownParser.parse(complete, {})) readToken(token, 1);
   return root.children;
 }
+
+/** Whoever draws a tree goes down into it, and one of a thousand levels ends the app. Below, words lose their looks. */
+const MOST_LEVELS = 50;
 
 /** What the end of a growing text would look like if it had come whole: signs of markup must not flash by. */
 function finishLine(text: string): string {
