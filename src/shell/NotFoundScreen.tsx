@@ -1,6 +1,7 @@
-import { Link } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { router } from '@/platform/router';
 import { Screen } from '@/ui/controls/Screen';
+import { TextLink } from '@/ui/controls/TextLink';
 import { TypographyStyles } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 
@@ -8,9 +9,12 @@ export function NotFoundScreen() {
   const { colors } = useTheme();
   return (
     <Screen title="Oops! Not Found" ground="landscape" contentStyle={styles.content}>
-      <Link href="/" style={[styles.link, { color: colors.TEXT.PRIMARY }]}>
+      <TextLink
+        onPress={() => router.dismissTo('/(home)/(tabs)')}
+        style={[styles.link, { color: colors.TEXT.PRIMARY }]}
+      >
         Go back to Home screen!
-      </Link>
+      </TextLink>
     </Screen>
   );
 }

@@ -1,11 +1,12 @@
-import { Redirect, Stack } from 'expo-router';
+import { Stack, useFocusEffect } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState, useSyncExternalStore, type ReactElement } from 'react';
+import { useCallback, useEffect, useState, useSyncExternalStore, type ReactElement } from 'react';
 import { ImageBackground, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { getOnboardingRouteId } from '@/auth/onboardingEntry';
 import { useBootstrapStore } from '@/auth/useBootstrapStore';
 import { logFailure } from '@/core/logs/logFailure';
+import { router } from '@/platform/router';
 import { routerCore } from '@/platform/routerCore';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { AUTH_BACKGROUND_COLOR } from '@/ui/theme/Colors';
@@ -16,7 +17,7 @@ import { loadStartupUpdateConfig } from '@/updates/getVersion';
 import { getVersionCheckResult } from '@/updates/useVersionCheck';
 import { ErrorBoundary } from './ErrorBoundary';
 import { ForcedUpdateModal } from './ForcedUpdateModal';
-import { splashBefore } from './splash/launchRoute';
+import { readLaunchRoute, splashBefore } from './splash/launchRoute';
 import { SPLASH_COLOR } from './splash/SplashBackdrop';
 
 /** Holds the screens of the app, and closes it while its version is no longer served. */
@@ -75,7 +76,13 @@ function LaunchGate({ screen, children }: { screen: string; children: ReactEleme
   const hasStarted = useBootstrapStore(({ preprocessingComplete }) => preprocessingComplete);
   const launchRoute = useLaunchRoute();
   if (hasStarted || SCREENS_OF_THE_START.includes(screen)) return children;
-  return launchRoute && <Redirect href={splashBefore(launchRoute)} />;
+  return launchRoute && <SplashFirst launchRoute={launchRoute} />;
+}
+
+/** A link may come while the splash screen is still there: that one then goes on there, not a second one above it. */
+function SplashFirst({ launchRoute }: { launchRoute: string }) {
+  useFocusEffect(useCallback(() => router.dismissTo(splashBefore(launchRoute)), [launchRoute]));
+  return null;
 }
 
 /** Where the app was opened, whatever follows. Android's router learns it only after the first drawing. */
@@ -88,7 +95,7 @@ function useLaunchRoute(): string | undefined {
 
 function readKnownRoute(): string | undefined {
   const { globalHref, pathnameWithParams } = routerCore.currentRoute();
-  return globalHref ? pathnameWithParams : undefined;
+  return globalHref ? readLaunchRoute(pathnameWithParams) : undefined;
 }
 
 /** Asks once in each run which versions are still served. */

@@ -31,9 +31,9 @@ afterEach(() => {
   expect(strayTexts()).toEqual([]);
 });
 
-const asMei = async (link?: string) => {
+const asMei = async (...how: Parameters<typeof launch>) => {
   if (device.keychain.size === 0) await remember('mei@example.com', password);
-  await launch(link);
+  await launch(...how);
 };
 
 /** What a screen reader was given to say. */
@@ -111,6 +111,22 @@ test('a profile is made, with its date from a sheet, and a form is filled in for
   await until(() => has('button', /^DocumentNames for/));
 });
 
+test('a chart that is reached from the conversation about another one gets a conversation of its own', async () => {
+  await asMei('quilmarapp://ai/reports/dashboard');
+  await press('button', /\?$/);
+  await press('button', 'Add to your message');
+  await press('button', 'Bazi Archive');
+  await press('checkbox', /^Jun/);
+  await press('button', /^Confirm Selection/);
+  await fill('Ask', 'Do we fit');
+  await press('button', 'Send');
+  await until(() => has('button', "Mei's Bazi Chart"));
+  await press('button', 'Jun');
+  await until(() => has('header', "Jun's Report"));
+  await press('button', /\?$/);
+  await until(() => has('main', /Hi Jun/));
+});
+
 test('a document that may be deleted is one check box, not a button and a box', async () => {
   await asMei('quilmarapp://home/asset');
   await press('button', 'Delete');
@@ -143,6 +159,13 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
   },
 );
 
+test('a link that comes while the app still starts is followed, too', async () => {
+  await asMei('quilmarapp://home/almanac', 1000);
+  await follow('quilmarapp://me/invite');
+  await until(() => has('button', 'Copy'));
+  expect(path()).toBe('/me/invite');
+});
+
 test('a link shows its screen, whatever lay over the last one', async () => {
   await asMei();
   for (const [route, opener] of [
@@ -173,9 +196,11 @@ test('a start counts the splash screen and the home screen, each once', async ()
   expect(seen).toEqual(['启动页', '首页']);
 });
 
-test('no text of the chart follows the text size of the phone', async () => {
+test('no text of the chart and its reports follows the text size of the phone', async () => {
   await asMei('quilmarapp://ai/reports/dashboard');
   await until(() => screen().queryByText('Cold & Damp'));
+  await press('tab', /Annual Report$/);
+  await until(() => screen().queryByText(/^Such a year rewards/));
   const texts = screen().UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
   const following = texts.filter(({ props }) => props.allowFontScaling !== false);
   expect(following.map(({ props }) => props.children)).toEqual([]);
@@ -222,12 +247,14 @@ test('what a screen lacks that was opened without a network comes with it', asyn
   complaints.length = 0;
 });
 
-test('who returns home after feedback finds no second home on top of the first', async () => {
+test('who returns home after feedback or a wrong address finds no second home on top of the first', async () => {
   await asMei();
   await open('/me/settings/feedback');
   await fill(/^Please enter your feedback/, 'Thank you');
   await press('button', 'Submit');
   await press('button', 'Return to Home');
+  await open('/nowhere');
+  await press('link', /^Go back/);
   await until(() => has('button', 'Open menu'));
   expect(screen().getAllByLabelText('Open menu', { includeHiddenElements: true })).toHaveLength(1);
 });
@@ -240,8 +267,10 @@ test('after a first start without a server every list says so, and one touch bri
   await backend.post('/test/faults', { path: '/rest/*', status: 503 });
   await launch();
   for (const route of ['/home/chat', '/home/asset', '/me']) {
+    const heard = said().length;
     await open(route);
     await until(() => has('button', 'Retry'));
+    expect(said().slice(heard)).toContain('Unable to load. Please try again.');
     await back();
   }
   complaints.length = 0;
@@ -262,4 +291,20 @@ test('a sign-out leaves the introduction, and no way back', async () => {
   if (!isAndroid) return;
   await back();
   expect(device.timesLeft).toBe(1);
+});
+
+test('a new account is asked for a password, also when its owner went back while it signed in', async () => {
+  await quit();
+  device.keychain.clear();
+  await launch();
+  await open('/(auth)/login');
+  await press('button', 'Email');
+  await fill('Email address', 'new@example.com');
+  await fill('Verification code', await backend.receiveCode('new@example.com', 'LOGIN'));
+  await press('checkbox', /Agree/);
+  await press('button', 'Log In / Sign Up', 0);
+  await back();
+  await until(() => has('field', 'Enter password'));
+  await press('link', 'Skip');
+  expect(path()).toBe('/');
 });

@@ -29,8 +29,11 @@ test('the last digit submits, and after a refusal people can type again', async 
   show();
   fireEvent.changeText(field(), '12-34 5');
   expect(onSubmit).not.toHaveBeenCalled();
-  fireEvent.changeText(field(), '12-34 5678');
-  fireEvent.changeText(field(), '999999');
+  // Both before the screen is drawn anew.
+  act(() => {
+    fireEvent.changeText(field(), '12-34 5678');
+    fireEvent.changeText(field(), '999999');
+  });
   expect(onSubmit.mock.calls).toEqual([['123456']]);
 
   answers[0]!(Promise.reject(new Error('no network')));

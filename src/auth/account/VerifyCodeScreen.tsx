@@ -33,6 +33,8 @@ function CodeEntry() {
   const input = useRef<TextInput>(null);
   const [code, setCode] = useState('');
   const [isChecking, setIsChecking] = useState(false);
+  /** A phone that fills in a code may say so twice before the screen is drawn anew. */
+  const isSubmitted = useRef(false);
   // The toast would lie under the overlay, which also keeps the focus.
   const owedNotice = useRef('');
   const notice = useRef<Toast | null>(null);
@@ -45,7 +47,7 @@ function CodeEntry() {
   };
 
   const enter = (text: string) => {
-    if (isChecking) return;
+    if (isSubmitted.current) return;
     const digits = text.replace(/\D/g, '').slice(0, cellCount);
     setCode(digits);
     if (digits.length < cellCount) return;
@@ -56,6 +58,7 @@ function CodeEntry() {
   const submit = async (digits: string) => {
     // It would still stand there when the next code is right.
     if (notice.current) ToastManager.hide(notice.current);
+    isSubmitted.current = true;
     setIsChecking(true);
     let failure = 'me:verifyCode.toast.error';
     const isAccepted = await onSubmit(digits).catch((error: unknown) => {
@@ -67,6 +70,7 @@ function CodeEntry() {
       setCode('');
       owedNotice.current = failure;
     }
+    isSubmitted.current = false;
     setIsChecking(false);
   };
 

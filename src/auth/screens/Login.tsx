@@ -1,7 +1,7 @@
 import { useIsFocused, useRouter } from 'expo-router';
 import Mail from 'lucide-react-native/icons/mail';
 import Phone from 'lucide-react-native/icons/phone';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
@@ -17,6 +17,7 @@ import { ME_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { goOnAfterSignIn } from '../postSignInDestination';
+import { signInVisit } from '../session/signInScreens';
 import { useAuth } from '../useAuth';
 import { AuthScreen } from './AuthScreen';
 import ContinueAgreementNotice from './ContinueAgreementNotice';
@@ -38,9 +39,7 @@ export default function Login() {
   const { trackEvent } = useEventTracking();
   const router = useRouter();
   const { signIn, isLoading } = useAuth();
-  /** A sign-in that began here goes on to the next screen by itself. */
-  const isSigningIn = useRef(false);
-  useLeaveWhenSignedIn(isSigningIn);
+  useLeaveWhenSignedIn();
   // After the end of a session nothing lies below: Android's way back leads home too, not out of the app.
   useBackPress(useIsFocused() && !router.canGoBack(), () => router.replace('/(home)/(tabs)'));
 
@@ -54,11 +53,9 @@ export default function Login() {
 
   const signInWith = async ({ method, event }: Provider) => {
     trackEvent(event, { page });
-    isSigningIn.current = true;
     try {
       await signIn(method);
     } catch (error) {
-      isSigningIn.current = false;
       logFailure(`${method} 登录失败:`, error);
       const failure = describeProviderFailure(method, error);
       if (failure) ToastManager.show(getTranslation(...failure));
@@ -117,12 +114,16 @@ export default function Login() {
 }
 
 /** Nobody needs this screen who is signed in already, whether before it opened or on a screen above it. */
-function useLeaveWhenSignedIn(isSigningIn: { current: boolean }): void {
+function useLeaveWhenSignedIn(): void {
   const { isAuthenticated, isLoading } = useAuth();
   const isDone = useIsFocused() && isAuthenticated && !isLoading;
   useEffect(() => {
-    if (isDone && !isSigningIn.current) goOnAfterSignIn();
-  }, [isDone, isSigningIn]);
+    if (!isDone) return;
+    const visit = signInVisit();
+    // The next screen is on its way, and may be another: a new account is asked for a password first.
+    if (visit.isLedOn) visit.isLedOn = false;
+    else goOnAfterSignIn();
+  }, [isDone]);
 }
 
 const styles = StyleSheet.create({

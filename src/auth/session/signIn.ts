@@ -20,7 +20,7 @@ import { signOutLocally } from '../AuthSignOut';
 import { signInWithApple, signInWithGoogle, signInWithNaver } from '../OAuthService';
 import { goOnAfterSignIn } from '../postSignInDestination';
 import { showActivity } from './activity';
-import { watchSignInScreens } from './signInScreens';
+import { signInVisit } from './signInScreens';
 import { setToken } from './tokens';
 import { getUserInfoHandle } from './userRecord';
 import { watchSession } from './watchSession';
@@ -44,9 +44,10 @@ export interface SignInResult {
  */
 export const signIn = (...request: SignInRequest): Promise<SignInResult> =>
   showActivity(async () => {
-    const hasStayed = watchSignInScreens();
+    const visit = signInVisit();
     const { needSetPassword } = await takeRoad(await chooseRoad(request));
-    if (hasStayed()) {
+    if (visit === signInVisit()) {
+      visit.isLedOn = true;
       if (needSetPassword) router.replace('/(auth)/setPassword');
       else goOnAfterSignIn();
     }

@@ -1,15 +1,18 @@
 import { useAuthStore } from '@/core/session/useAuthStore';
 
-let departures = 0;
-
-/** The user has left the screens of signing in: there is no place to come back to any more. */
-export function leaveSignInScreens(): void {
-  departures += 1;
-  void useAuthStore.getState().setLoginRedirectBackURL('');
+/** One stay in the screens of signing in. */
+interface Visit {
+  /** A sign-in has just opened the next screen. */
+  isLedOn: boolean;
 }
 
-/** Tells later whether the user has stayed. A sign-in that ends after that must not take them from another screen. */
-export function watchSignInScreens(): () => boolean {
-  const before = departures;
-  return () => departures === before;
+let visit: Visit = { isLedOn: false };
+
+/** A sign-in that ends in another visit than it began must not take people from where they are by now. */
+export const signInVisit = (): Visit => visit;
+
+/** The user has left: there is no place to come back to any more. */
+export function leaveSignInScreens(): void {
+  visit = { isLedOn: false };
+  void useAuthStore.getState().setLoginRedirectBackURL('');
 }

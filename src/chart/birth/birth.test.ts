@@ -1,3 +1,5 @@
+import { LanguageEnum } from '@/i18n/languages';
+import { createLookup } from '@/i18n/textLookup';
 import type { OnboardingProfileDraft, Profile } from '@/profiles/types';
 import { buildOnboardingCreateProfileParams } from '../dashboard/onboardingProfile';
 import {
@@ -8,6 +10,7 @@ import {
   mapCreateProfileRequestParams,
   profileToBirthDetails,
 } from './birthDetails';
+import { birthLines } from './birthLines';
 import { readExtractedBirth } from './extractedBirth';
 
 const date = { year: 1998, month: 7, day: 31 };
@@ -117,4 +120,12 @@ test.each<[string, Partial<OnboardingProfileDraft>, object]>([
   expect(body.solarTime).toMatchObject(solarTime);
   expect('hour' in body.solarTime).toBe('hour' in entered);
   expect(body).not.toHaveProperty('nickname');
+});
+
+test.each(Object.values(LanguageEnum))('in %s no birth date repeats its label', (language) => {
+  const profile: Profile = { id: 'a', nickname: 'Luna', gender: 0, solarTime: time };
+  for (const line of birthLines(profile, createLookup(language), language)) {
+    const [label = ''] = line.split(/[:：]/);
+    expect(line.split(label)).toHaveLength(2);
+  }
 });

@@ -75,7 +75,11 @@ export class ChatSession {
     const conversation = createConversation(entry.id ?? '', entry.newChat ? '' : entry.threadId, entry);
     this.conversation = conversation;
     const request = new MessageRequest();
-    const pending = new PendingEdits({ conversation, world });
+    const pending = new PendingEdits({
+      conversation,
+      world,
+      onSettledElsewhere: () => this.late.watch(),
+    });
     const shared = { conversation, world, screen, request, pending };
     const toasts = failureToasts(screen);
 
@@ -85,7 +89,7 @@ export class ChatSession {
       ...shared,
       sync: this.sync,
       replacements: edits,
-      clearSelectedProfilesAndInput: (reset) => this.entry.clearSelectedProfilesAndInput(reset),
+      clearSelectedProfilesAndInput: (...sent) => this.entry.clearSelectedProfilesAndInput(...sent),
       onChatSendFailed: ({ requestStarted }) => {
         toasts.onChatSendFailed();
         if (requestStarted !== false) this.late.watch();

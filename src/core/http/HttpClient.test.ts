@@ -59,6 +59,13 @@ describe('answers and failures', () => {
     ['a refusal in words', [{ body: { code: '500' } }], {}, 1, { status: 200, code: '500' }],
     ['an accepted refusal', [refused], { acceptCode: [401] }, 1, { data: refused.body }],
     ['a code outside 200', [{ status: 201, body: { code: 500 } }], {}, 1, { status: 201, code: 500 }],
+    [
+      'the page of a network that wants a sign-in',
+      [{ type: 'text/html', body: '<p>Welcome</p>' }],
+      { retry: 1 },
+      2,
+      { status: 0, code: 'NETWORK_ERROR' },
+    ],
     ['text', [{ type: 'text/plain', body: 'hello' }], {}, 1, { data: 'hello', code: 200 }],
     ['nulls', [{ body: gaps }], {}, 1, { data: { name: undefined, list: ['a', { b: undefined }] } }],
     ['nulls that say something', [{ body: gaps }], { keepNulls: true }, 1, { data: gaps }],

@@ -1,4 +1,4 @@
-import { transport, type TransportAnswer, type TransportRequest } from '@/platform/transport';
+import { transport, TransportError, type TransportAnswer, type TransportRequest } from '@/platform/transport';
 import { isRecord, withoutNulls } from '@/core/util/json';
 import type { AbortHandle } from './abortHandle';
 import type { RequestMetric } from './requestMetrics';
@@ -28,6 +28,10 @@ export async function exchange(
 
 async function readBody(answer: TransportAnswer, { keepNulls }: RequestOptions): Promise<unknown> {
   const type = answer.headers['content-type'] ?? '';
+  if (type.includes('text/html') && answer.status === 200) {
+    // The back end writes no pages: it was never reached. Read as an answer, this would pass for an empty list.
+    throw new TransportError('network', 'A web page came in place of the answer');
+  }
   if (type.includes('application/json')) {
     const body: unknown = JSON.parse(await answer.text());
     return keepNulls ? body : withoutNulls(body);

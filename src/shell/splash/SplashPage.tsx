@@ -29,7 +29,10 @@ export function SplashPage() {
   const latest = useLatest({ language, launchRoute: readLaunchRoute(next) });
   useEffect(() => {
     void preloadStartupImageAssets();
-    return runSplash({ language: () => latest.current.language, launchRoute: latest.current.launchRoute });
+    return runSplash({
+      language: () => latest.current.language,
+      launchRoute: () => latest.current.launchRoute,
+    });
   }, [latest]);
 
   return (

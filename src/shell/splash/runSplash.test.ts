@@ -38,7 +38,7 @@ function launch() {
   registerDeepLinkNavigator({ push: replace, replace });
   jest.spyOn(transport, 'send').mockReturnValue(new Promise(() => {}));
   markAppStartupStarted();
-  const begin = (launchRoute?: string) => runSplash({ language: () => 'en', launchRoute });
+  const begin = (launchRoute?: string) => runSplash({ language: () => 'en', launchRoute: () => launchRoute });
   const isStarted = () => loaded.useBootstrapStore.getState().preprocessingComplete;
   return { ...loaded, begin, shown, isStarted };
 }

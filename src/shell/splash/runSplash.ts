@@ -27,8 +27,8 @@ const TRACKING_REQUEST_DELAY_MS = 500;
 
 interface SplashOptions {
   language: () => LanguageEnum;
-  /** Where to go on, when the app wasn't opened at its beginning. */
-  launchRoute?: string;
+  /** Where to go on, when the app wasn't opened at its beginning. Another link may come before that. */
+  launchRoute: () => string | undefined;
 }
 
 /**
@@ -36,7 +36,7 @@ interface SplashOptions {
  * way to them. Only a sign-in that has to be renewed waits for the network, and that never for longer than ten seconds.
  * The answered function calls it off.
  */
-export function runSplash({ language, launchRoute = HOME }: SplashOptions): () => void {
+export function runSplash({ language, launchRoute }: SplashOptions): () => void {
   let isOver = false;
   let authGateReady = false;
   let loadingSince: number | null = null;
@@ -47,7 +47,7 @@ export function runSplash({ language, launchRoute = HOME }: SplashOptions): () =
     complete();
   }, LONGEST_DISPLAY_MS);
 
-  void screenCode.fetch(launchRoute);
+  void screenCode.fetch(launchRoute() ?? HOME);
   void prepare();
   return callOff;
 
@@ -67,7 +67,7 @@ export function runSplash({ language, launchRoute = HOME }: SplashOptions): () =
   function complete() {
     callOff();
     useBootstrapStore.getState().setPreprocessingComplete(true);
-    leave(launchRoute);
+    leave(launchRoute() ?? HOME);
   }
 
   function callOff() {

@@ -278,7 +278,7 @@ interface HoldableProps {
 const Holdable = ({ onLongPress, style, children }: HoldableProps) => (
   <Pressable
     accessible={false}
-    focusable={false}
+    tabIndex={-1}
     disabled={!onLongPress}
     delayLongPress={LONG_PRESS_MS}
     onLongPress={onLongPress}
