@@ -51,6 +51,13 @@ test('a form shows a profile as it was entered, and asks for one as it was chose
     ...{ autoSummer: false, sect: true },
   });
 
+  // A date that no calendar has can still be corrected.
+  const impossible = { ...profile, solarTime: { year: 2023, month: 2, day: 31 } };
+  expect(profileToBirthDetails(impossible, '')).toMatchObject({
+    nickname: 'Luna',
+    lunar: { formatedTime: '' },
+  });
+
   // 23 of the leap fourth month of 2001 is not 23 of the fourth.
   const lunar = (month: number) => ({ year: 2001, month, day: 23, formatedTime: '' });
   const solarOf = (month: number) =>
