@@ -8,6 +8,7 @@ import type { FastTime } from './FastTime';
 import type { Network } from './Network';
 import type { Phone, Session } from './Phone';
 import type { Random } from './random';
+import { COMPANIES, TOPICS } from './topics';
 
 interface Parts {
   random: Random;
@@ -45,6 +46,9 @@ export class Person {
     [1, () => this.follow('older messages', this.chat.history.loadOlderMessages())],
     [2, () => this.openOther()],
     [1, () => this.beginNew()],
+    [2, () => this.openTopic()],
+    [3, () => this.openAbove()],
+    [3, () => this.goBack()],
     [2, () => this.leaveAppForAWhile()],
     [1, () => this.askWithoutNetwork()],
     [2, () => this.restart()],
@@ -84,8 +88,9 @@ export class Person {
 
   private send(): void {
     const text = this.write('Question');
-    const { phone, time } = this.parts;
+    const { phone, time, random } = this.parts;
     const { composer } = phone;
+    this.chat.conversation.setState({ selectedProfiles: random.pick(COMPANIES) });
     composer.text = text;
     this.written.set(text, { at: time.now(), conversation: this.chat.conversation });
     this.countBeginning();
@@ -179,6 +184,28 @@ export class Person {
     if (random.chance(0.3)) this.send();
   }
 
+  private openTopic(): void {
+    const { random, phone, tell } = this.parts;
+    const topic = random.pick(TOPICS);
+    tell(`opens a chat with the source ${topic.source}`);
+    if (topic.source === 'daily_guidance') {
+      this.beginnings++;
+      this.count(topic.dailyGuidance.prompt);
+    }
+    phone.openChat({ newChat: true, ...topic });
+  }
+
+  private openAbove(): void {
+    this.parts.tell('keeps the chat below');
+    this.parts.phone.coverChat();
+    if (this.parts.random.chance(0.5)) this.openOther();
+    else this.openTopic();
+  }
+
+  private goBack(): void {
+    if (this.parts.phone.goBack()) this.parts.tell('goes back to the chat below');
+  }
+
   private beginNew(): void {
     const { phone, tell } = this.parts;
     if (!this.chat.leaveForNewChat()) return;
@@ -227,8 +254,12 @@ export class Person {
 
   private begin(deed: string, text: string, work: Promise<unknown>): void {
     this.parts.tell(`${deed} ${text}`);
-    this.asked.set(text, (this.asked.get(text) ?? 0) + 1);
+    this.count(text);
     this.follow(text, work);
+  }
+
+  private count(text: string): void {
+    this.asked.set(text, (this.asked.get(text) ?? 0) + 1);
   }
 
   private follow(name: string, work: Promise<unknown>): void {

@@ -22,6 +22,7 @@ export class Phone {
   chat: ChatSession | undefined;
   /** Each chat has its own. */
   composer = { text: '' };
+  private readonly below: Pick<Phone, 'chat' | 'composer'>[] = [];
   private appState = 'active';
 
   constructor(
@@ -56,6 +57,7 @@ export class Phone {
   /** From one moment to the next, as phones do it. */
   async kill(): Promise<void> {
     this.chat = undefined;
+    this.below.length = 0;
     globalThis.fetch = () => new Promise(() => {});
     this.network.forgetApp();
     this.time.forgetApp();
@@ -74,7 +76,7 @@ export class Phone {
 
   async signOut(): Promise<void> {
     await this.app.signOutLocally('test');
-    this.leaveChat();
+    this.leaveChats();
     this.loadThreads();
   }
 
@@ -127,9 +129,27 @@ export class Phone {
     );
   }
 
+  /** The next one is opened above it. */
+  coverChat(): void {
+    const { chat, composer } = this;
+    this.below.push({ chat, composer });
+    this.chat = undefined;
+  }
+
+  /** False where there is none below. */
+  goBack(): boolean {
+    const uncovered = this.below.pop();
+    if (!uncovered) return false;
+    this.chat?.dispose();
+    Object.assign(this, uncovered);
+    this.chat?.entry.takeRequests();
+    return true;
+  }
+
   openChat(wish: Partial<ChatEntryIntent> = {}): ChatSession {
-    this.leaveChat();
-    const { useAgentsStore, ChatSession } = this.app;
+    this.chat?.dispose();
+    const { useAgentsStore, useProfilesDashboard, ChatSession } = this.app;
+    useProfilesDashboard.getState().updateProfileUserId({ id: 'mei', nickname: 'Mei' });
     const entry: ChatEntryIntent = { ...AGENT, content: '', ...wish };
     useAgentsStore.getState().updateAgentChatUserId(entry);
     const composer = (this.composer = { text: '' });
@@ -154,8 +174,8 @@ export class Phone {
     return (this.chat = chat);
   }
 
-  leaveChat(): void {
-    this.chat?.dispose();
+  private leaveChats(): void {
+    for (const { chat } of [this, ...this.below.splice(0)]) chat?.dispose();
     this.chat = undefined;
   }
 }

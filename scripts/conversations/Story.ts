@@ -108,6 +108,10 @@ export class Story {
 
     const { threadId } = phone.state;
     this.check('open', await this.storedMessages(threadId));
+    while (phone.goBack()) {
+      await time.pass(MINUTE);
+      this.check('below', await this.storedMessages(phone.state.threadId));
+    }
     for (const work of person.running) this.failures.push(`without an end: ${work}`);
     this.failures.push(...this.findSentTwice(), ...(await this.findLost()));
 
@@ -134,7 +138,8 @@ export class Story {
     for (const { path, body } of this.network.sent) {
       if (!path.endsWith('/stream-chat')) continue;
       const { text } = JSON.parse(body).messages.at(-1);
-      heard.set(text, (heard.get(text) ?? 0) + 1);
+      // Of a question whose words were deleted only the people are left.
+      if (text) heard.set(text, (heard.get(text) ?? 0) + 1);
     }
     const { asked, beginnings } = this.person;
     const made = this.network.sent.filter(({ path }) => path.endsWith('/threads')).length;

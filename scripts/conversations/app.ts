@@ -15,6 +15,7 @@ export { playAppStateChange } from '@/platform/appState';
 export { device } from '@/platform/device';
 export { keyValue } from '@/platform/keyValue';
 export { networkReturn } from '@/platform/networkReturn';
+export { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 export { Reveal } from '@/rich-text/typewriter/Reveal';
 export { bootstrapThreads } from '@/shell/home/threadBootstrap';
 export { registerSignOut } from '@/shell/signOut';

@@ -27,8 +27,13 @@ export function findHeldUp(state: ConversationState): string[] {
 
 /** The device shows what the server has, in its order. Between it may only stand what says that it was never sent. */
 export function compare(device: Rows, server: Rows): string[] {
-  const isUnsent = (row: AgentMessage) =>
-    !getAgentMessageServerId(row) && (row.from === 'USER' ? row.isUnsent : row.localOnly) === true;
+  const isUnsent = (row: AgentMessage): boolean => {
+    if (getAgentMessageServerId(row)) return false;
+    if (row.from !== 'USER' || row.isUnsent) return row.localOnly === true;
+    // People stand before the question that they go along with, which speaks for them.
+    const next = row.resource && device[device.indexOf(row) + 1];
+    return next?.from === 'USER' && isUnsent(next);
+  };
   const shown = device.filter((row) => !isUnsent(row)).map(describe);
   const stored = server.map(describe);
   const failures: string[] = [];

@@ -15,6 +15,7 @@ import { useTheme } from '@/ui/theme/ThemeContext';
 import { MainLandmark } from '@/ui/util/MainLandmark';
 import { loadStartupUpdateConfig } from '@/updates/getVersion';
 import { getVersionCheckResult } from '@/updates/useVersionCheck';
+import { ErrorBoundary } from './ErrorBoundary';
 import { ForcedUpdateModal } from './ForcedUpdateModal';
 import { splashBefore } from './splash/launchRoute';
 import { SPLASH_COLOR } from './splash/SplashBackdrop';
@@ -31,9 +32,12 @@ export function ThemedLayout() {
         <StatusBar style={isDarkMode ? 'light' : 'dark'} />
         <Stack
           screenLayout={({ route, children }) => (
-            <LaunchGate screen={route.name}>
-              {HOLDS_SCREENS.test(route.name) ? children : <MainLandmark>{children}</MainLandmark>}
-            </LaunchGate>
+            // Of its own for each screen: the way back stays open.
+            <ErrorBoundary>
+              <LaunchGate screen={route.name}>
+                {HOLDS_SCREENS.test(route.name) ? children : <MainLandmark>{children}</MainLandmark>}
+              </LaunchGate>
+            </ErrorBoundary>
           )}
           screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.BACKGROUND.ROOT } }}
         >

@@ -107,3 +107,13 @@ test('a visit to the matches remembers the thread of each match', () => {
   store().clearRelationshipMatchChatSession('s');
   expect(store().relationshipMatchChatSessions).toEqual({});
 });
+
+test('lists that were stored with gaps are taken without them', () => {
+  const gappy = <T>(entry: T) => [null, entry] as T[];
+  store().updateListData(gappy({ id: 'a' }));
+  store().setThreadsForAgent('a', gappy({ id: 't', agentId: 'a' }));
+  expect(store()).toMatchObject({
+    listData: [{ id: 'a' }],
+    threadsByAgentId: { a: [{ id: 't', agentId: 'a' }] },
+  });
+});

@@ -168,9 +168,9 @@ export class ChatHistory {
 
     const isDoomed = (agentId: string | undefined, id: string | undefined) =>
       doomed.some(({ agent, threadId }) => agent.id === agentId && threadId === id);
-    forgetThreads(isDoomed);
     const { chatListData, updateChatListData, addDeletedThreads } = useAgentsStore.getState();
     addDeletedThreads(doomed.map(({ threadId }) => threadId));
+    forgetThreads(isDoomed);
     updateChatListData(chatListData.filter(({ id, threadId }) => !isDoomed(id, threadId)));
     const kept = [...new Set(doomed.map(({ agent }) => agent.id))].map((agentId): ThreadList => {
       return [agentId, threadsOf(agentId).filter(({ id }) => !isDoomed(agentId, id))];

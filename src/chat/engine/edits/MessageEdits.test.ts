@@ -166,6 +166,17 @@ test('of two screens on one thread one settles the edit; the other takes over wh
   expect([below.isLocked(), below.texts()]).toEqual([false, ['new', 'a7']]);
 });
 
+test('an edit that was left behind is settled from another conversation, too: a chat above that one waits for it', async () => {
+  const below = await open();
+  await below.edits.onReplaceStarted(notice);
+  below.conversation.setState({ threadId: 'other', messages: [] });
+  const above = await open();
+  expect(above.pending.canStartMessageSync()).toBe(false);
+  server.messages = [stored('q3', 'new'), stored('a7')];
+  await pass(MINUTE);
+  expect([above.pending.canStartMessageSync(), above.isLocked(), below.texts()]).toEqual([true, false, []]);
+});
+
 test('each user finds their own edits, and damaged ones stop nobody', async () => {
   const chat = await open();
   await chat.edits.onReplaceStarted(notice);

@@ -24,8 +24,8 @@ interface Parts {
 }
 
 /**
- * Asks the server again and again what has become of the shown thread's edit, at ever longer distances, for as long as
- * nothing else goes on in the conversation.
+ * Asks the server again and again what has become of an edit, at ever longer distances, for as long as nothing else goes on
+ * in the conversation. That of the shown thread comes first. The others may keep a chat above this one from opening.
  */
 export class SettlingOfEdits {
   /** The edit that is being asked for; empty for none. */
@@ -81,12 +81,11 @@ export class SettlingOfEdits {
     return canStartMessageSync && !isReplying && !isSending && !isDeleting;
   }
 
-  /** The shown thread's edit, if it is this screen's to settle. */
+  /** Of those that are this screen's to settle. */
   private getActiveRecord(): MessageReplacementRecord | undefined {
     const { conversation, pending } = this.parts;
-    const { agentId, threadId } = conversation.getState();
-    const record = pending.of(threadId);
-    return record?.agentId === agentId && pending.isHeld(record) ? record : undefined;
+    const shown = pending.of(conversation.getState().threadId);
+    return shown && pending.isHeld(shown) ? shown : pending.find((record) => pending.isHeld(record));
   }
 
   private schedule(transactionId: string): void {
@@ -99,7 +98,7 @@ export class SettlingOfEdits {
     const record = this.getActiveRecord();
     try {
       if (record) await this.settle(record);
-      if (record && !this.getActiveRecord()) this.parts.onSettled();
+      if (record && !this.parts.pending.of(record.threadId)) this.parts.onSettled();
     } catch (error) {
       if (!(error instanceof ReplacementSnapshotPendingError)) {
         logFailure('[agentChat] Failed to sync pending message replacement:', error);

@@ -17,9 +17,13 @@ export function mergeMessageRows(first: Rows, second: Rows): AgentMessage[] {
   });
 }
 
-/** Rows without a time come first; those of one time keep their order. */
-export function sortMessagesByTime(messages: Rows): AgentMessage[] {
-  const timed = messages.map((message) => ({ message, time: rowTime(message) ?? -Infinity }));
+/** Rows without a time come first; those of one time keep their order. `times`: see `timesOnScreen`. */
+export function sortMessagesByTime(
+  messages: Rows,
+  times: ReadonlyMap<string, number> = new Map(),
+): AgentMessage[] {
+  const timeOf = (row: AgentMessage) => times.get(row.clientId ?? '') ?? rowTime(row) ?? -Infinity;
+  const timed = messages.map((message) => ({ message, time: timeOf(message) }));
   return timed.sort((a, b) => (a.time === b.time ? 0 : a.time - b.time)).map(({ message }) => message);
 }
 
@@ -62,6 +66,25 @@ export function findServerCopies(rows: Rows, server: Rows): Map<AgentMessage, Ag
 }
 
 /**
+ * The times by which answers that are being typed out keep their places among the server's messages, by their client ids. A
+ * phone's clock may be behind the server's: none may rise above its question.
+ */
+export function timesOnScreen(
+  shown: Rows,
+  copies: ReadonlyMap<AgentMessage, AgentMessage>,
+): Map<string, number> {
+  const times = new Map<string, number>();
+  let last = -Infinity;
+  for (const row of shown) {
+    const message = copies.get(row) ?? row;
+    const time = rowTime(message) ?? -Infinity;
+    last = identityOf(message) ? time : Math.max(time, last + 1);
+    if (row.clientId && row.from !== 'USER' && !identityOf(message)) times.set(row.clientId, last);
+  }
+  return times;
+}
+
+/**
  * Tells which messages another device has deleted or replaced: those that were known before the server was asked, and that
  * its answer passes over. `isWhole`: the answer holds all that there is.
  */
@@ -85,8 +108,10 @@ export const ARRIVAL_MS = 120_000;
 export function withUnsent(rows: Rows, now: number): Rows {
   const end = now - ARRIVAL_MS;
   return rows.map((row, index) => {
-    // What goes along stands before the text, or alone.
-    const isLast = row.from === 'USER' && (isUserText(row) || rows[index + 1]?.from !== 'USER');
+    // What goes along stands before the text, and has the same words. It is alone where they were deleted.
+    const next = rows[index + 1];
+    const goesAlong = !isUserText(row) && next?.from === 'USER' && plainText(next) === plainText(row);
+    const isLast = row.from === 'USER' && !goesAlong;
     if (!isLast || identityOf(row) || (rowTime(row) ?? end) >= end) return row;
     // The request of a skill can't be sent as a question.
     const isUnsent = row.clientId?.startsWith('local_user_');

@@ -85,9 +85,11 @@ test('one runs, nine wait, and the next is refused until there is room', async (
 });
 
 test('a request shows while it runs, and stays only if the server took it', async () => {
-  const { ask, rows, runs, end, toasts, engine, invalidatePreviewAssets } = await start();
+  const { ask, rows, runs, end, toasts, engine, invalidatePreviewAssets, conversation } = await start();
+  conversation.setState({ questions: ['What might be asked after the last answer?'] });
   await ask('a');
   expect(rows()).toEqual([['generateNow', true], 'instruction']);
+  expect(conversation.getState().questions).toEqual([]);
   await end();
   expect(rows()).toEqual([]);
 
@@ -181,4 +183,15 @@ test('a request that waits runs once, however many chats are open', async () => 
   await below.end();
   const again = await start();
   expect([again.ran(), again.busy()]).toEqual([[], ['d']]);
+});
+
+test('of several chats that show a conversation, the uppermost runs what waits there', async () => {
+  const below = await start();
+  const above = await start();
+  await above.ask('a');
+  await above.ask('b');
+  await wait();
+  expect([below.ran(), above.ran()]).toEqual([[], ['a']]);
+  await above.end();
+  expect([below.ran(), above.ran()]).toEqual([[], ['a', 'b']]);
 });

@@ -4,7 +4,7 @@ import { changeMessages, type Conversation } from '../Conversation';
 import { getAgentMessageServerId } from '../edits/messageEdit';
 import { isSameLocalAndServerMessage } from '../edits/messageRows';
 import type { ChatScreenPort } from '../ports';
-import { rowText, withoutLoading, type Rows } from '../rows';
+import { withoutLoading, type Rows } from '../rows';
 import { createLoadingMessage, type ChatSendOptions } from '../sending';
 import { messagesAbout, topicOf, topicTag } from '../threads/topic';
 import {
@@ -23,7 +23,7 @@ interface Parts {
   conversation: Conversation;
   world: Pick<ChatWorld, 'clock' | 'userId'>;
   screen: Pick<ChatScreenPort, 'stickToBottom' | 'prepareForSend'>;
-  clearSelectedProfilesAndInput(reset?: ComposerReset): void;
+  clearSelectedProfilesAndInput(question: Rows, reset?: ComposerReset): void;
 }
 
 /** A question on its way: it shows at once, and is kept until the server has it. */
@@ -39,18 +39,18 @@ export class NewQuestion {
     send: (options: ChatSendOptions) => Promise<boolean>,
   ): Promise<boolean> {
     const { agentId, entry, selectedProfiles } = this.parts.conversation.getState();
-    // Who comes back to a topic too soon may ask for the same thing again, without a word of their own.
-    const isSame = ({ rows }: UnsentQuestion) => rowText(rows.at(-1)!).trim() === text.trim();
-    const earlier = threadlessQuestions(agentId, topicTag(topicOf(entry))).filter(isSame);
-    if (earlier.some(({ rows }) => !rows.at(-1)?.isUnsent)) return false;
     const about = given.messages ?? messagesAbout(topicOf(entry), text, selectedProfiles);
     const options = { ...given, messages: partsToSend(text, selectedProfiles, { messages: about }) };
+    // Who comes back to a topic too soon may ask for the same thing again, without a word of their own.
+    const isSame = ({ rows }: UnsentQuestion) => contentOf(rows) === contentOf(options.messages);
+    const earlier = threadlessQuestions(agentId, topicTag(topicOf(entry))).filter(isSame);
+    if (earlier.some(({ rows }) => !rows.at(-1)?.isUnsent)) return false;
     const replaced = earlier.flatMap(({ rows }) => idsOf(rows));
     const { question } = this.put(text, '', {
       ...options,
       replaceLocalClientIds: [...replaced, ...(given.replaceLocalClientIds ?? [])],
     });
-    this.parts.clearSelectedProfilesAndInput();
+    this.parts.clearSelectedProfilesAndInput(question);
     const isSent = await send({ ...options, replaceLocalClientIds: idsOf(question) });
     // Once there is a thread it has other rows.
     if (!isSent) markUnsent(question);
@@ -71,7 +71,7 @@ export class NewQuestion {
     const loading = createLoadingMessage();
     const { before, question } = this.put(text, threadId, options, [loading]);
     remember([...before, ...question]);
-    this.parts.clearSelectedProfilesAndInput(reset);
+    this.parts.clearSelectedProfilesAndInput(question, reset);
 
     const ids = new Set(question.map(({ clientId }) => clientId));
     return () => {
@@ -130,5 +130,9 @@ export class NewQuestion {
     return { before, question };
   }
 }
+
+/** The same words about somebody else are another question. */
+const contentOf = (parts: readonly { text?: string; resource?: { id?: string } }[]) =>
+  JSON.stringify(parts.map(({ text = '', resource }) => resource?.id ?? text.trim()));
 
 const idsOf = (rows: Rows) => rows.flatMap(({ clientId }) => clientId || []);

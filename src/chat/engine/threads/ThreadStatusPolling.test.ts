@@ -169,3 +169,10 @@ test('a failure ends the following, but not a reply that streams to this device'
   await jest.advanceTimersByTimeAsync(0);
   expect(streaming.shown()).toBe('IDLE output: row');
 });
+
+test('what might have been asked next doesn’t come back once the user has asked something else', async () => {
+  const { conversation, say } = open();
+  setReply(conversation, { streamKind: 'chat', thinking: 'init' });
+  await say('IDLE', { questions: ['And then?'] });
+  expect(conversation.getState().questions).toEqual([]);
+});

@@ -125,8 +125,10 @@ export class ThreadStatusPolling {
 
     if (wasStopped && !isStopping) this.parts.onThreadStatusIdleAfterLocalInterrupt(threadId);
     if (thread && !isStopping) sync.upsertThreadInStore(thread);
-    const questions = thread?.questions?.length ? thread.questions : NO_QUESTIONS;
-    conversation.setState({ threadStatus: status, isThreadStatusKnown: true, questions });
+    conversation.setState({ threadStatus: status, isThreadStatusKnown: true });
+    // The user may have asked something before this answer came. A reply that streams to this device brings its own.
+    if (conversation.getState().reply.streamKind === null)
+      conversation.setState({ questions: thread?.questions?.length ? thread.questions : NO_QUESTIONS });
 
     if (status === 'IDLE') {
       this.stopPolling();

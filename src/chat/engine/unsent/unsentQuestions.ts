@@ -86,9 +86,9 @@ export function noteArrival(question: UnsentQuestion): void {
   letGo(question);
 }
 
-/** It won't arrive by itself. */
+/** It won't arrive by itself. Some of its rows may have been deleted meanwhile. */
 export function markUnsent(rows: Rows): void {
-  const question = findQuestion(rows.at(-1));
+  const question = rows.map(findQuestion).find(Boolean);
   if (question) changeQuestion(question, { rows: markedUnsent(question.rows) });
 }
 
