@@ -1,4 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
+import en from './src/i18n/locales/en/global.json';
+import ja from './src/i18n/locales/ja/global.json';
+import ko from './src/i18n/locales/ko/global.json';
+import vi from './src/i18n/locales/vi/global.json';
+import zhHans from './src/i18n/locales/zh_cn/global.json';
+import zhHant from './src/i18n/locales/zh_tw/global.json';
 
 // The build configuration. Every key can be set in the environment or in `.env`; `.env.example` explains each one.
 // Everything in `extra` ends up in the app that people download: nothing here may be secret by itself, and nothing
@@ -93,7 +99,16 @@ const config: ExpoConfig = {
     supportsTablet: true,
     usesAppleSignIn: true,
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
+    infoPlist: { CFBundleAllowMixedLocalizations: true },
   },
+  // What iOS asks people, in their language. It then also speaks that where it shows something of its own, such as the
+  // choice of a picture.
+  locales: Object.fromEntries(
+    Object.entries({ en, 'zh-Hans': zhHans, 'zh-Hant': zhHant, ja, ko, vi }).map(([tag, { ios }]) => [
+      tag,
+      { ios },
+    ]),
+  ),
   android: {
     package: extra.ANDROID_PACKAGE,
     intentFilters: linkHosts.map((host) => ({
@@ -127,8 +142,8 @@ const config: ExpoConfig = {
     [
       'expo-media-library',
       {
-        savePhotosPermission: 'Quilmar saves pictures that you download to your photo library.',
-        photosPermission: 'Quilmar keeps the files that you download in an album of their own.',
+        savePhotosPermission: en.ios.NSPhotoLibraryAddUsageDescription,
+        photosPermission: en.ios.NSPhotoLibraryUsageDescription,
         granularPermissions: ['photo'],
       },
     ],

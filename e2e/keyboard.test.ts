@@ -31,6 +31,17 @@ test('who puts the suggested places away goes on from the field', async ({ page,
   await expect(page.getByRole('option')).toHaveCount(0);
 });
 
+test('who deletes a match goes on from the next one', async ({ page, backend }) => {
+  await signInAsMei(page, backend);
+  await page.goto('/relationship');
+  const bins = page.getByRole('button', { name: /^Delete the record for/ });
+  const next = (await bins.nth(1).getAttribute('aria-label')) ?? '';
+  await bins.first().press('Enter');
+  await page.getByRole('button', { name: 'Delete record', exact: true }).press('Enter');
+  await expect(bins.first()).toHaveAccessibleName(next);
+  await expect(bins.first()).toBeFocused();
+});
+
 test('a chart is a table, whose columns are the pillars', async ({ page, backend }) => {
   await signInAsMei(page, backend);
   await page.goto('/profiles');

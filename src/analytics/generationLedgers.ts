@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/util/json';
+import { isFilledText, isRecord } from '@/core/util/json';
 import { keyValue } from '@/platform/keyValue';
 import type { CoreEventParams } from './FirebaseCoreEvents';
 
@@ -83,9 +83,14 @@ export function profilesOf({ profileIds }: GeneratedReport, searched: string | n
   return searched ? [searched] : [];
 }
 
-export const hasSucceeded = ({ version }: GeneratedReport): boolean =>
-  version?.status === 'SUCCESS' &&
-  (version.content?.paragraphs ?? []).some(({ text }) => (text ?? '').trim() !== '');
+export function hasSucceeded({ version }: GeneratedReport): boolean {
+  const paragraphs = version?.content?.paragraphs;
+  return (
+    version?.status === 'SUCCESS' &&
+    Array.isArray(paragraphs) &&
+    paragraphs.some(({ text }) => isFilledText(text))
+  );
+}
 
 /** Nothing while this report says nothing new of the attempt. */
 export function outcomeOf(

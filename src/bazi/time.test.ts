@@ -57,6 +57,8 @@ test('date-times as text', () => {
   expect(text({}, 'solar')).toBe('1998-06-09');
   expect(text({ hour: 9, minute: 5 }, 'solar')).toBe('1998-06-09 09:05:00');
   expect(text({ hour: 9, minute: 5, second: 7 }, 'lunar')).toBe('1998年 六月 初九 09:05:07');
+  for (const broken of [{ year: undefined }, { month: {} }, { day: NaN, hour: 9, minute: 5 }])
+    expect(text(broken, 'solar')).toBe('');
 });
 
 describe('the lunar date line', () => {

@@ -16,7 +16,7 @@ type FullDateTime = Required<BirthDateTime>;
 export function transformTimeToString(time: DateTimeParts, kind: 'solar' | 'lunar'): string {
   if (kind === 'lunar') return formatLunarTime(time);
   const date = isoDate(time);
-  if (!hasKnownBirthTime(time)) return date;
+  if (!date || !hasKnownBirthTime(time)) return date;
   return `${date} ${[time.hour, time.minute, time.second ?? 0].map(padZero).join(':')}`;
 }
 
@@ -36,6 +36,15 @@ export function getLunarTimeFromSolarTime(time: BirthDateTime | null | undefined
   const { year, month, day, hour, minute, second } = time;
   const solarTime = SolarTime.fromYmdHms(year, month, day, hour ?? 0, minute ?? 0, second ?? 0);
   return { lunarTime: fieldsOf(solarTime.getLunarHour()) };
+}
+
+/** The same for what is stored or sent; nothing for a date that no calendar has. */
+export function findLunarTime(time: BirthDateTime | null | undefined): FullDateTime | undefined {
+  try {
+    return getLunarTimeFromSolarTime(time)?.lunarTime;
+  } catch {
+    return undefined;
+  }
 }
 
 /** Without a birth time the date is read at noon. */

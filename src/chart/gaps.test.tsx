@@ -12,6 +12,8 @@ import { PhoneScreen } from '@/testing/PhoneScreen';
 import { ChartTab } from './dashboard/ChartTab';
 import { FortuneYears } from './luck/FortuneYears';
 import { useLuckLists } from './luck/useLuckLists';
+import { PersonalityReports } from './reports/PersonalityReports';
+import type { Report } from './reports/types';
 
 jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true }) }));
 jest.mock('expo-router', () => ({ useRouter: jest.fn(), useNavigation: jest.fn() }));
@@ -102,4 +104,12 @@ test('a chart and its luck are drawn whatever the profile and its analysis lack'
 
 test('luck is drawn whatever its signals lack', async () => {
   for (const gaps of withGaps(luck)) await drawLuck(await receive({ ...profile, basicInfo }, gaps));
+});
+
+test('a report in which nothing can be read says so', () => {
+  const version = { id: 'v', status: 'SUCCESS', locale: 'en', createdAt: '', updatedAt: '' } as const;
+  const report: Report = { id: 'r', type: 'PERSONALITY', updatedAt: '', version };
+  const actions = { onGenerateReport: jest.fn(), onFixReport: jest.fn() };
+  render(<PersonalityReports reportDetails={[report]} {...actions} />, { wrapper: PhoneScreen });
+  expect(screen.getByText('relationship_match:states.error')).toBeOnTheScreen();
 });

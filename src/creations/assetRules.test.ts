@@ -82,7 +82,8 @@ test('each kind is offered once, under the best name there is', () => {
     { type: 'B', name: { zh: '中文', ja: '日本語' } },
     { type: 'C', name: { ja: '', fr: 'Français' } },
     { type: 'D', name: null },
+    { type: 'E', name: { ja: {} } } as unknown as AssetTypeName,
   ];
-  expect(typeOptions(types, 'ja').map(({ label }) => label)).toEqual(['Plain', '日本語', 'C', 'D']);
+  expect(typeOptions(types, 'ja').map(({ label }) => label)).toEqual(['Plain', '日本語', 'C', 'D', 'E']);
   expect(typeOptions(types, 'ko')[1]).toEqual({ value: 'B', label: '中文' });
 });

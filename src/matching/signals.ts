@@ -1,5 +1,6 @@
 // The findings of a match as one list, and how much of each element somebody has.
 import { isRecord } from '@/core/util/json';
+import { encodePercent } from '@/core/util/percentEncoding';
 import {
   FIVE_ELEMENTS,
   type BasicCompatibilitySignals,
@@ -26,7 +27,7 @@ export function flattenCompatibilitySignals(
 ): FlattenedCompatibilitySignal[] {
   const withDetails = (section: Section, path: string[], signal: Signal): FlattenedCompatibilitySignal[] => [
     ...(includeEmpty || saysSomething(signal)
-      ? [{ id: `${section}:${path.map(encodeURIComponent).join('/')}`, section, path, signal }]
+      ? [{ id: `${section}:${path.map(encodePercent).join('/')}`, section, path, signal }]
       : []),
     ...(signal.信号明细 ?? []).flatMap((detail, index) =>
       withDetails(section, [...path, '信号明细', String(index)], detail),

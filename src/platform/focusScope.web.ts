@@ -2,6 +2,8 @@ interface FocusScope {
   part: HTMLElement;
   leavesRest: boolean;
   returnTo: EventTarget | null;
+  /** Take its place when it has gone meanwhile, as the button of an entry that was deleted. The best come first. */
+  neighbours: HTMLElement[];
 }
 
 /** Only the last one holds; those before it wait their turn. */
@@ -18,7 +20,8 @@ export function holdFocus(part: unknown, { leavesRest = false } = {}): () => voi
   if (!(part instanceof HTMLElement)) return () => {};
   // A text field of the new part may have taken the focus already.
   const hasFocus = part.contains(document.activeElement);
-  const scope: FocusScope = { part, leavesRest, returnTo: hasFocus ? lastFocus : document.activeElement };
+  const returnTo = hasFocus ? lastFocus : document.activeElement;
+  const scope: FocusScope = { part, leavesRest, returnTo, neighbours: neighboursOf(returnTo) };
   scopes.push(scope);
   silenceRest();
   if (!hasFocus) focus(part);
@@ -30,15 +33,31 @@ export function holdFocus(part: unknown, { leavesRest = false } = {}): () => voi
     silenceRest();
     if (above) {
       // This part goes from under another one, which can't give the focus back to it.
-      if (above.returnTo instanceof Node && part.contains(above.returnTo)) above.returnTo = scope.returnTo;
+      if (above.returnTo instanceof Node && part.contains(above.returnTo)) {
+        above.returnTo = scope.returnTo;
+        above.neighbours = scope.neighbours;
+      }
     } else if (
       scope.leavesRest ||
       document.activeElement === document.body ||
       part.contains(document.activeElement)
     ) {
-      focus(scope.returnTo);
+      const isGone = scope.returnTo instanceof Node && !scope.returnTo.isConnected;
+      focus(
+        isGone ? (scope.neighbours.find((control) => control.checkVisibility()) ?? null) : scope.returnTo,
+      );
     }
   };
+}
+
+/** The controls after an element, and then those before it. Fields aren't among them: they would open a keyboard. */
+function neighboursOf(element: EventTarget | null): HTMLElement[] {
+  if (!(element instanceof HTMLElement) || element === document.body) return [];
+  const around = element.closest('[aria-modal], main') ?? document;
+  const controls = Array.from(around.querySelectorAll<HTMLElement>('[tabindex="0"]:not(input, textarea)'));
+  const isAfter = (control: Node) =>
+    Boolean(element.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING);
+  return [...controls.filter(isAfter), ...controls.filter((control) => !isAfter(control)).reverse()];
 }
 
 function focus(element: EventTarget | null) {

@@ -16,6 +16,7 @@ export function WebFrame({
   phone,
 }: WebFrameProps) {
   const readableFolder = 'uri' in source ? source.readableFolder : undefined;
+  const isOfApp = 'html' in source || readableFolder !== undefined;
   return (
     <WebView
       source={'uri' in source ? { uri: addressToRead(source.uri) } : source}
@@ -23,6 +24,8 @@ export function WebFrame({
       allowingReadAccessToURL={readableFolder}
       originWhitelist={anyOrigin}
       accessibilityLabel={title}
+      // Android enlarges the text of pages with the phone's font size, for which diagrams and documents aren't laid out.
+      textZoom={isOfApp ? 100 : undefined}
       // The platform drops a script that doesn't end in a value.
       injectedJavaScriptBeforeContentLoaded={scriptBeforeContent && `${scriptBeforeContent}\n;true;`}
       onMessage={(event) => onMessage?.(event.nativeEvent.data)}

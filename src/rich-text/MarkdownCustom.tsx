@@ -2,7 +2,7 @@ import { lazy, memo, Suspense, type ReactNode } from 'react';
 import { Text, type StyleProp, type TextStyle, type ViewProps, type ViewStyle } from 'react-native';
 import type { PhoneSettings } from '@/platform/webFrame';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { RichTextBoundary } from './RichTextBoundary';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { baseStyleOf, TextEnum } from './textStyles';
 
 export { TextEnum } from './textStyles';
@@ -57,7 +57,7 @@ const MarkdownCustom = memo(function MarkdownCustom(props: MarkdownCustomProps) 
     <Text style={[baseStyleOf(type, colors), { color: color ?? colors.TEXT.PRIMARY }, style]}>{text}</Text>
   );
   return (
-    <RichTextBoundary resetKey={children} fallback={plain(children)}>
+    <PartBoundary resetKey={children} fallback={typeof children === 'string' && plain(children)}>
       {/* Most of what people write is plain, and can be read meanwhile. Raw markup would flash by: it only holds the
           place, without its tags, which would take more room than the text. */}
       <Suspense
@@ -69,7 +69,7 @@ const MarkdownCustom = memo(function MarkdownCustom(props: MarkdownCustomProps) 
       >
         <RichText {...props} />
       </Suspense>
-    </RichTextBoundary>
+    </PartBoundary>
   );
 });
 export default MarkdownCustom;

@@ -11,7 +11,7 @@ import { MarkdownView, type MarkdownLook } from './markdown/MarkdownView';
 import { createMarkdownSheet, getMarkdownStyles, getStyleOverride } from './markdown/styles';
 import type { MarkdownCustomProps } from './MarkdownCustom';
 import { toPlainText } from './palace/readHtml';
-import { RichTextBoundary } from './RichTextBoundary';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { isAssetHtmlDocument } from './text/assetContent';
 import { createPieceReader } from './text/pieces';
 import { rememberTexts } from './text/rememberTexts';
@@ -96,13 +96,13 @@ interface PageProps {
 /** While an answer grows, only its last page has anything new. */
 const Page = memo(function Page({ pieces, look, isFirst }: PageProps) {
   return pieces.map((piece, index) => (
-    <RichTextBoundary
+    <PartBoundary
       key={index}
       resetKey={piece.content}
       fallback={<Words text={piece.content} style={look.html.baseStyle} />}
     >
       <Piece {...piece} look={look} isFirst={isFirst && index === 0} />
-    </RichTextBoundary>
+    </PartBoundary>
   ));
 });
 

@@ -7,7 +7,7 @@ import { AppImage } from '@/ui/media/AppImage';
 import { Answer } from './Answer';
 import { CachedImage } from './images/CachedImage';
 import MarkdownCustom from './MarkdownCustom';
-import { RichTextBoundary } from './RichTextBoundary';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { markdownParser } from './text/markdownParser';
 
 const draw = async (element: React.ReactElement) => {
@@ -191,9 +191,9 @@ test('a text that cannot be drawn leaves the others alone, and another text gets
     return <Text>{text}</Text>;
   };
   const guarded = (text: string) => (
-    <RichTextBoundary resetKey={text} fallback={<Text>instead</Text>}>
+    <PartBoundary resetKey={text} fallback={<Text>instead</Text>}>
       <Part text={text} />
-    </RichTextBoundary>
+    </PartBoundary>
   );
   render(guarded('bad'));
   expect(screen.getByText('instead')).toBeOnTheScreen();

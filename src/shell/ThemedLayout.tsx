@@ -15,8 +15,9 @@ import { useTheme } from '@/ui/theme/ThemeContext';
 import { MainLandmark } from '@/ui/util/MainLandmark';
 import { loadStartupUpdateConfig } from '@/updates/getVersion';
 import { getVersionCheckResult } from '@/updates/useVersionCheck';
+import { ErrorBoundary } from './ErrorBoundary';
 import { ForcedUpdateModal } from './ForcedUpdateModal';
-import { readLaunchRoute, splashBefore } from './splash/launchRoute';
+import { splashBefore } from './splash/launchRoute';
 import { SPLASH_COLOR } from './splash/SplashBackdrop';
 
 /** Holds the screens of the app, and closes it while its version is no longer served. */
@@ -31,9 +32,12 @@ export function ThemedLayout() {
         <StatusBar style={isDarkMode ? 'light' : 'dark'} />
         <Stack
           screenLayout={({ route, children }) => (
-            <LaunchGate screen={route.name}>
-              {HOLDS_SCREENS.test(route.name) ? children : <MainLandmark>{children}</MainLandmark>}
-            </LaunchGate>
+            // Of its own for each screen: the way back stays open.
+            <ErrorBoundary>
+              <LaunchGate screen={route.name}>
+                {HOLDS_SCREENS.test(route.name) ? children : <MainLandmark>{children}</MainLandmark>}
+              </LaunchGate>
+            </ErrorBoundary>
           )}
           screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.BACKGROUND.ROOT } }}
         >
@@ -90,8 +94,9 @@ function useLaunchRoute(): string | undefined {
 }
 
 function readKnownRoute(): string | undefined {
-  const { globalHref, pathnameWithParams } = routerCore.currentRoute();
-  return globalHref ? readLaunchRoute(pathnameWithParams) : undefined;
+  const { globalHref, pathname, pathnameWithParams } = routerCore.currentRoute();
+  // A link that comes during the start may be drawn while the router still names the splash screen.
+  return globalHref && pathname !== '/splash' ? pathnameWithParams : undefined;
 }
 
 /** Asks once in each run which versions are still served. */

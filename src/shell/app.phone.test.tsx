@@ -111,6 +111,22 @@ test('a profile is made, with its date from a sheet, and a form is filled in for
   await until(() => has('button', /^DocumentNames for/));
 });
 
+test('a chart that is reached from the conversation about another one gets a conversation of its own', async () => {
+  await asMei('quilmarapp://ai/reports/dashboard');
+  await press('button', /\?$/);
+  await press('button', 'Add to your message');
+  await press('button', 'Bazi Archive');
+  await press('checkbox', /^Jun/);
+  await press('button', /^Confirm Selection/);
+  await fill('Ask', 'Do we fit');
+  await press('button', 'Send');
+  await until(() => has('button', "Mei's Bazi Chart"));
+  await press('button', 'Jun');
+  await until(() => has('header', "Jun's Report"));
+  await press('button', /\?$/);
+  await until(() => has('main', /Hi Jun/));
+});
+
 test('a document that may be deleted is one check box, not a button and a box', async () => {
   await asMei('quilmarapp://home/asset');
   await press('button', 'Delete');
@@ -144,10 +160,21 @@ test.each(['home/almanac', 'me/settings/general', 'relationship', 'ai/reports/da
 );
 
 test('a link that comes while the app still starts is followed, too', async () => {
-  await asMei('quilmarapp://home/almanac', 1000);
+  // Whatever the first one leads to, the start goes on.
+  await asMei('quilmarapp://splash/nowhere', 1000);
+  expect(path()).toBe('/splash');
   await follow('quilmarapp://me/invite');
   await until(() => has('button', 'Copy'));
   expect(path()).toBe('/me/invite');
+});
+
+test('a link that covers the splash screen stays, and the way back leads through it', async () => {
+  await asMei();
+  require('expo-router').router.push('/splash');
+  await open('/me/invite');
+  expect(path()).toBe('/me/invite');
+  await back();
+  await until(() => path() === '/');
 });
 
 test('a link shows its screen, whatever lay over the last one', async () => {
@@ -180,9 +207,11 @@ test('a start counts the splash screen and the home screen, each once', async ()
   expect(seen).toEqual(['启动页', '首页']);
 });
 
-test('no text of the chart follows the text size of the phone', async () => {
+test('no text of the chart and its reports follows the text size of the phone', async () => {
   await asMei('quilmarapp://ai/reports/dashboard');
   await until(() => screen().queryByText('Cold & Damp'));
+  await press('tab', /Annual Report$/);
+  await until(() => screen().queryByText(/^Such a year rewards/));
   const texts = screen().UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
   const following = texts.filter(({ props }) => props.allowFontScaling !== false);
   expect(following.map(({ props }) => props.children)).toEqual([]);
@@ -210,6 +239,23 @@ test('a conversation that was opened without a network is whole once there is on
   await pass(10_000);
   await setOnline(true);
   for (const thing of ['Jun', "Jun's Bazi Chart", 'Name a child']) await until(() => has('button', thing));
+});
+
+test('a conversation that is deleted while it lies open gives way to a new one, with what was being typed', async () => {
+  await asMei();
+  await press('button', /^Reading of Jun/);
+  await fill('Ask', 'And my luck?');
+  await follow('quilmarapp://home/chat');
+  await press('button', 'More');
+  await press('menuitem', 'Batch delete');
+  await press('checkbox', /^Reading of Jun/);
+  await press('button', 'Delete');
+  await press('button', 'Confirm');
+  await until(() => !has('button', /^Reading of Jun/) && has('button', 'More'));
+  await back();
+  await backend.post('/test/replies', { events: [{ after: 0, event: { t: 'It grows' } }] });
+  await press('button', 'Send');
+  await until(() => has('log', 'And my luck?It grows'));
 });
 
 test('what a screen lacks that was opened without a network comes with it', async () => {
@@ -249,8 +295,10 @@ test('after a first start without a server every list says so, and one touch bri
   await backend.post('/test/faults', { path: '/rest/*', status: 503 });
   await launch();
   for (const route of ['/home/chat', '/home/asset', '/me']) {
+    const heard = said().length;
     await open(route);
     await until(() => has('button', 'Retry'));
+    expect(said().slice(heard)).toContain('Unable to load. Please try again.');
     await back();
   }
   complaints.length = 0;
@@ -273,18 +321,26 @@ test('a sign-out leaves the introduction, and no way back', async () => {
   expect(device.timesLeft).toBe(1);
 });
 
-test('a new account is asked for a password, also when its owner went back while it signed in', async () => {
+const goBackInBrowser = async () => {
+  require('expo-router').router.back();
+  await pass(1000);
+};
+
+test.each([
+  ['went back while it signed in', 'lan@example.com', back, () => press('link', 'Skip')],
+  ['goes back from there', 'bo@example.com', () => pass(0), goBackInBrowser],
+])('a new account is asked for a password, also when its owner %s', async (_, email, meanwhile, leave) => {
   await quit();
   device.keychain.clear();
   await launch();
   await open('/(auth)/login');
   await press('button', 'Email');
-  await fill('Email address', 'new@example.com');
-  await fill('Verification code', await backend.receiveCode('new@example.com', 'LOGIN'));
+  await fill('Email address', email);
+  await fill('Verification code', await backend.receiveCode(email, 'LOGIN'));
   await press('checkbox', /Agree/);
   await press('button', 'Log In / Sign Up', 0);
-  await back();
+  await meanwhile();
   await until(() => has('field', 'Enter password'));
-  await press('link', 'Skip');
+  await leave();
   expect(path()).toBe('/');
 });

@@ -42,7 +42,15 @@ export function MonthCell({
   const noteStyle = { fontFamily: getFontName(language), fontSize: noteSize, lineHeight: 13 };
   return (
     <PlainButton
-      accessibilityLabel={[cell.dateKey, note, event, schedule?.label].filter(Boolean).join(', ')}
+      accessibilityLabel={[
+        cell.dateKey,
+        note,
+        event,
+        schedule?.label,
+        face.isSonless && texts.text('labels.sonlessDay'),
+      ]
+        .filter(Boolean)
+        .join(', ')}
       accessibilityState={{ selected: isSelected }}
       aria-pressed={isSelected}
       onPress={() => onSelect(cell.date)}

@@ -115,15 +115,17 @@ export default function Login() {
 
 /** Nobody needs this screen who is signed in already, whether before it opened or on a screen above it. */
 function useLeaveWhenSignedIn(): void {
+  const isFocused = useIsFocused();
   const { isAuthenticated, isLoading } = useAuth();
-  const isDone = useIsFocused() && isAuthenticated && !isLoading;
+  const isSignedIn = isAuthenticated && !isLoading;
   useEffect(() => {
-    if (!isDone) return;
+    if (!isSignedIn) return;
     const visit = signInVisit();
     // The next screen is on its way, and may be another: a new account is asked for a password first.
-    if (visit.isLedOn) visit.isLedOn = false;
-    else goOnAfterSignIn();
-  }, [isDone]);
+    const { isLedOn } = visit;
+    visit.isLedOn = false;
+    if (isFocused && !isLedOn) goOnAfterSignIn();
+  }, [isFocused, isSignedIn]);
 }
 
 const styles = StyleSheet.create({

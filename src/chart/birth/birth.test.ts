@@ -1,3 +1,5 @@
+import { LanguageEnum } from '@/i18n/languages';
+import { createLookup } from '@/i18n/textLookup';
 import type { OnboardingProfileDraft, Profile } from '@/profiles/types';
 import { buildOnboardingCreateProfileParams } from '../dashboard/onboardingProfile';
 import {
@@ -8,6 +10,7 @@ import {
   mapCreateProfileRequestParams,
   profileToBirthDetails,
 } from './birthDetails';
+import { birthLines } from './birthLines';
 import { readExtractedBirth } from './extractedBirth';
 
 const date = { year: 1998, month: 7, day: 31 };
@@ -46,6 +49,13 @@ test('a form shows a profile as it was entered, and asks for one as it was chose
   });
   expect(profileToBirthDetails({ ...profile, forceStandardTime: true, sect: 2 }, '')).toMatchObject({
     ...{ autoSummer: false, sect: true },
+  });
+
+  // A date that no calendar has can still be corrected.
+  const impossible = { ...profile, solarTime: { year: 2023, month: 2, day: 31 } };
+  expect(profileToBirthDetails(impossible, '')).toMatchObject({
+    nickname: 'Luna',
+    lunar: { formatedTime: '' },
   });
 
   // 23 of the leap fourth month of 2001 is not 23 of the fourth.
@@ -110,4 +120,12 @@ test.each<[string, Partial<OnboardingProfileDraft>, object]>([
   expect(body.solarTime).toMatchObject(solarTime);
   expect('hour' in body.solarTime).toBe('hour' in entered);
   expect(body).not.toHaveProperty('nickname');
+});
+
+test.each(Object.values(LanguageEnum))('in %s no birth date repeats its label', (language) => {
+  const profile: Profile = { id: 'a', nickname: 'Luna', gender: 0, solarTime: time };
+  for (const line of birthLines(profile, createLookup(language), language)) {
+    const [label = ''] = line.split(/[:：]/);
+    expect(line.split(label)).toHaveLength(2);
+  }
 });

@@ -1,7 +1,7 @@
 // Birth data as the forms hold it, read from a profile and turned into what the back end takes.
 import { formatLunarTime, formatSolarTime } from '@/bazi/DateUtils';
 import { hasKnownBirthTime, type DateTimeParts } from '@/bazi/pillars';
-import { getLunarTimeFromSolarTime, getSolarTimeFromLunarTime } from '@/bazi/time';
+import { findLunarTime, getSolarTimeFromLunarTime } from '@/bazi/time';
 import type {
   BirthDateTime,
   BirthDateType,
@@ -37,7 +37,7 @@ export const getAutoSummerEnabled = ({ forceStandardTime, isDst }: Profile): boo
 export function profileToBirthDetails(profile: Profile, unknownTime: string): BirthDetails {
   // Older records may lack it.
   const time: BirthDateTime | undefined = profile.solarTime;
-  const lunarTime = getLunarTimeFromSolarTime(time)?.lunarTime;
+  const lunarTime = findLunarTime(time);
   const hasTime = hasKnownBirthTime(time);
   const solar = datePartsOf(time, hasTime);
   const lunar = datePartsOf(lunarTime, hasTime);

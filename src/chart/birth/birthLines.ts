@@ -1,10 +1,5 @@
 import { hasKnownBirthTime } from '@/bazi/pillars';
-import {
-  checkZiShi,
-  getLunarTimeFromSolarTime,
-  getTranslatedLunarTime,
-  transformTimeToString,
-} from '@/bazi/time';
+import { checkZiShi, findLunarTime, getTranslatedLunarTime, transformTimeToString } from '@/bazi/time';
 import type { LanguageEnum } from '@/i18n/languages';
 import type { Profile } from '@/profiles/types';
 
@@ -42,14 +37,14 @@ function solarText({ solarTime }: Profile, text: Translate): string {
 }
 
 function lunarText({ solarTime }: Profile, text: Translate, language: LanguageEnum): string {
-  if (!solarTime) return '';
   const withHour = hasKnownBirthTime(solarTime);
-  const { lunarTime } = getLunarTimeFromSolarTime(solarTime);
+  const lunarTime = findLunarTime(solarTime);
+  if (!lunarTime) return '';
   const date = getTranslatedLunarTime(lunarTime, language, {
     withHour,
     withSpace: true,
     simplifyEnglish: true,
-  });
+  }).replace(/^음력 /, ''); // Its label says so already.
   return withHour || date === '' ? date : `${date.trimEnd()} ${text('dashboard:unknownBirthTime')}`;
 }
 

@@ -18,6 +18,7 @@ import TipsModel from '@/ui/overlay/TipsModel';
 import { Gradually } from '@/ui/paging/Gradually';
 import { HoldingScrollView } from '@/ui/paging/HoldingScrollView';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { useLatest } from '@/ui/util/useLatest';
 import { FortuneYears } from '../luck/FortuneYears';
 import { useLuckLists } from '../luck/useLuckLists';
@@ -218,7 +219,12 @@ export default function Dashboard({
         ) : (
           TAB_ORDER.filter((tab) => tabs.mountedTabs.includes(tab)).map((tab) => (
             <View key={tab} style={tab === shownTab ? styles.pane : styles.hidden}>
-              {panes[tab]()}
+              <PartBoundary
+                resetKey={panes}
+                fallback={<ListState isSmall state="failed" onRetry={page.retry} />}
+              >
+                {panes[tab]()}
+              </PartBoundary>
             </View>
           ))
         )}

@@ -28,7 +28,7 @@ const saveFile: DownloadFile = async (request) => {
 };
 
 interface DashboardHeaderRightProps {
-  /** Nothing while it loads. */
+  /** Nothing as long as nobody knows them. */
   details: Profile | null;
   effectiveProfileId: string | null;
   reportsDetails: readonly Report[];

@@ -39,12 +39,12 @@ export class ShownProfile {
 
   /** Loads a profile with its reports, unless it is the one that is shown already. */
   async load(profileId: string | null): Promise<void> {
-    const before = this.state.getState();
-    const isShown = profileId !== null && profileId === before.details?.id;
-    if (isShown && !before.isLoading && !before.hasFailed) return;
+    const { details: shown, isLoading } = this.state.getState();
+    const isShown = profileId !== null && profileId === shown?.id;
+    if (isShown && !isLoading) return;
     const isLatest = this.loads.begin();
     this.changes.end();
-    this.state.setState(isShown ? { isLoading: true, hasFailed: false } : loading(profileId));
+    if (!isShown) this.state.setState(loading(profileId));
     const { details: known } = this.state.getState();
     this.reports.open(profileId);
 
@@ -88,7 +88,7 @@ export class ShownProfile {
     return undefined;
   };
 
-  /** After something about the profile was saved. Fails as the request fails. */
+  /** Reads the profile anew: after something about it was saved, or it couldn't be had. Fails as the request fails. */
   readonly handleRefreshProfile = async (): Promise<void> => {
     const { profileId } = this.state.getState();
     if (!profileId) return;

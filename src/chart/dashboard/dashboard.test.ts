@@ -138,7 +138,7 @@ test('shows a chart that was read before at once, and what became of it since', 
   await offline.load(Mei);
   expect(offline.state.getState()).toMatchObject({ details, isLoading: false, hasFailed: true });
   await fault(path, { times: 1, data: { ...details, nickname: 'Mei Wu' } });
-  await offline.load(Mei);
+  await offline.handleRefreshProfile();
   expect([nameIn(offline), offline.state.getState().hasFailed]).toEqual(['Mei Wu', false]);
 
   // Who has asked before hears what was before.
@@ -232,15 +232,19 @@ test('the home screen follows the profile that is made the own one, and gets ano
   const [next] = listed();
   expect(next).not.toBe('Jun');
   expect(own()).toBe(next);
-  // A link to the chart leads to nobody who is gone.
-  const dashboard = app.useProfilesDashboard;
-  dashboard.getState().updateProfileUserId({ id: ids.Jun! });
-  expect([app.chooseOwnProfile(), dashboard.getState().profileUserId.nickname]).toEqual([true, next]);
-
   // Without a list nobody knows who is next: the home screen asks by itself.
   await fault('/rest/profiles/search', { code: 400 });
   expect(await app.deleteShownProfile(ids[next!]!, null)).toBe(true);
   expect([own(), listed().includes(next!)]).toEqual([undefined, false]);
+});
+
+test('a link to the dashboard leads to the profile shown last, and to the own one once that is deleted', async () => {
+  const shownLast = () => app.useProfilesDashboard.getState().profileUserId.id;
+  await app.refreshDefaultHomeProfile();
+  app.useProfilesDashboard.getState().updateProfileUserId({ id: ids.Jun! });
+  expect([app.chooseOwnProfile(), shownLast()]).toEqual([true, ids.Jun]);
+  await app.deleteShownProfile(ids.Jun!, null);
+  expect([app.chooseOwnProfile(), shownLast()]).toEqual([true, ids.Mei]);
 });
 
 test('a quick correction of the own profile reaches the home screen', async () => {

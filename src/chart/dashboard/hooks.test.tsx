@@ -114,8 +114,9 @@ test('reports that couldn’t be had are asked for when the network returns, onc
   expect(searchReports).toHaveBeenCalledTimes(2);
 });
 
-test('a chart that was known is read anew once there is a network, with its newest name', async () => {
+test('a chart that was known is read anew once there is a network, with its newest name alone', async () => {
   changeKnown('a', profile('a'));
+  jest.mocked(searchReports).mockClear();
   jest.mocked(getProfileDetails).mockRejectedValueOnce({ message: 'offline' });
   store().updateProfileUserId({ id: 'a', nickname: 'of the list' });
   const screen = await open('/dashboard');
@@ -127,6 +128,8 @@ test('a chart that was known is read anew once there is a network, with its newe
   await settle();
   screen.getByText('new');
   expect(store().profileUserId.nickname).toBe('new');
+  // Nobody who reads a report is taken out of it.
+  expect(searchReports).toHaveBeenCalledTimes(1);
 });
 
 test('without a profile there is nothing to show but the home screen', async () => {

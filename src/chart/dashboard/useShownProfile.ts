@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { attempt } from '@/core/logs/logFailure';
 import { onAppReturn } from '@/core/util/onAppReturn';
 import { watchProfiles } from '@/profiles/profileChanges';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
@@ -33,8 +34,10 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
   const reports = useStore(page.reports.state, (feed) => feed.reports);
   const areReportsIncomplete = useStore(page.reports.state, (feed) => feed.isIncomplete);
   useRetryOnReturn(areReportsIncomplete, page.reports.poll);
-  // Without anything to show, the page offers the same itself.
-  useRetryOnReturn(shown.hasFailed && shown.details !== null, page.retry);
+  // Without anything to show, the page offers to load all of it again.
+  useRetryOnReturn(shown.hasFailed && shown.details !== null, () =>
+    attempt('加载档案详情失败:', page.handleRefreshProfile),
+  );
 
   useEffect(() => {
     if (!isWaiting) void page.load(profileId);

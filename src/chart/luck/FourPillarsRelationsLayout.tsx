@@ -126,7 +126,9 @@ function Connection({
   const name = label && getTranslation(`dashboard:dayun.relations.${label}`);
   const joined = pillars.flatMap((pillar) => {
     const column = columns[columns.length - 1 - pillar];
-    return column ? `${getTranslation(column.i18nKey)} ${column[kind]}` : [];
+    if (!column) return [];
+    const value = getTranslation(`global:bazi.${kind}.${column[kind]}`).replace('\n', ' ');
+    return `${getTranslation(column.i18nKey)} ${value}`;
   });
   return (
     <View

@@ -1,3 +1,4 @@
+import { isFilledText } from '@/core/util/json';
 import { useTranslation } from '@/i18n/useTranslation';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import type { BaziBasicInfo, PillarKey } from '@/profiles/types';
@@ -28,7 +29,7 @@ const labelRow = ({ title, wiki, texts, isShaded, termsOf }: LabelRow) =>
         isShaded={isShaded}
         renderCell={(pillar) =>
           termsOf(data.basicInfo ?? {}, pillar)?.map((term, index) => {
-            if (!term) return null;
+            if (!isFilledText(term)) return null;
             const text = getTranslation(`global:bazi.${texts}.${term}`);
             return (
               <PillarLabel key={index} onPress={() => showTermTip(withoutFirstBreak(text), wiki[0], term)}>

@@ -8,6 +8,7 @@ import { DialogName } from '@/ui/overlay/DialogName';
 import MessageDialog, { MessageDialogBody } from '@/ui/overlay/MessageDialog';
 import { TABBAR_ACTIVE } from '@/ui/theme/Colors';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useLiveText } from '@/ui/util/LiveText';
 import { ProgressBarCustom } from '../cards/ProgressBar';
 import { formatBytes } from './formatBytes';
 import type { ReportDownloadState } from './ReportDownload';
@@ -41,6 +42,11 @@ export function ReportDownloadDialog({
   const percent = Math.round((progress || 0) * 100);
   const size = bytes.expected > 0 ? ` · ${formatBytes(bytes.written)} / ${formatBytes(bytes.expected)}` : '';
 
+  // Without the tags around what can be pressed.
+  const region = useLiveText(
+    visible ? getTranslation(`dashboard:download.${step}`).replace(/<[^>]*>/g, '') : undefined,
+  );
+
   return (
     <MessageDialog
       visible={visible}
@@ -50,7 +56,7 @@ export function ReportDownloadDialog({
         <MessageDialogBody style={styles.body}>
           <DialogName>{getTranslation('dashboard:tool.save')}</DialogName>
           {isWaiting && <LoadingIndicator isLoading size={24} />}
-          <Text accessibilityLiveRegion="polite" style={[styles.text, { color: MODAL.PRIMARY.CONTENT }]}>
+          <Text {...region} style={[styles.text, { color: MODAL.PRIMARY.CONTENT }]}>
             <Trans i18nKey={`dashboard:download.${step}`} components={{ 1: <Action onPress={action} /> }} />
           </Text>
           {isLoading && (

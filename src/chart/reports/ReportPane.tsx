@@ -5,7 +5,9 @@ import { ListState } from '@/ui/loading/ListState';
 import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { dressDiagrams } from './dressDiagrams';
+import { chaptersOf } from './reportList';
 import { ReportParagraphCard } from './ReportParagraphCard';
 import { FixFailedReport, GenerateReport, GeneratingReport } from './ReportStates';
 import type { Report, ReportFixRequest, ReportGenerateRequest, ReportParagraph } from './types';
@@ -68,25 +70,25 @@ export function ReportPane({
   if (isMissing && isIncomplete) return <ListState isSmall state="failed" />;
   if (isMissing) return <GenerateReport onPress={() => onGenerateReport(first)} />;
   if (version?.status === 'PROCESSING') return <GeneratingReport />;
-  const paragraphs = version?.content?.paragraphs;
+  const paragraphs = chaptersOf(version);
+  if (!report || paragraphs.length === 0) return <ListState isSmall state="failed" />;
   const onRegenerate = () => setIsAsking(true);
   return (
     <>
-      {report && paragraphs && (
-        <View style={styles.chapters}>
-          {renderParagraphs?.(paragraphs, onRegenerate) ??
-            paragraphs.map(({ title, text }, index) => (
+      <View style={styles.chapters}>
+        {renderParagraphs?.(paragraphs, onRegenerate) ??
+          paragraphs.map(({ title, text }, index) => (
+            <PartBoundary key={index} resetKey={text}>
               <ReportParagraphCard
-                key={index}
                 title={title}
                 text={dressDiagrams(report.type, index, text)}
                 index={index}
                 onRegenerate={onRegenerate}
                 colors={colors}
               />
-            ))}
-        </View>
-      )}
+            </PartBoundary>
+          ))}
+      </View>
       <ActionConfirmModal
         visible={isAsking}
         title={getTranslation('dashboard:unlockReport.regBtn')}

@@ -8,6 +8,7 @@ import ClassicButton from '@/ui/controls/ClassicButton';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
+import { useLiveText } from '@/ui/util/LiveText';
 
 /** Puts a text in the middle of the page. */
 export const centeredReportTextStyle = {
@@ -23,11 +24,13 @@ interface StateProps {
 export function GeneratingReport({ containerStyle }: StateProps) {
   const { getTranslation } = useTranslation();
   const { TEXT } = useTheme().colors;
+  const text = getTranslation('global:info.generating');
+  const region = useLiveText(text);
   return (
-    <View accessibilityLiveRegion="polite" style={[styles.state, containerStyle]}>
+    <View {...region} style={[styles.state, containerStyle]}>
       <LoadingIndicator isLoading />
       <MarkdownCustom type={TextEnum.Body_small} color={TEXT.QUATERNARY} style={centeredReportTextStyle}>
-        {getTranslation('global:info.generating')}
+        {text}
       </MarkdownCustom>
     </View>
   );
@@ -41,10 +44,12 @@ interface FixFailedReportProps extends StateProps {
 export function FixFailedReport({ onPress, isFixing, containerStyle }: FixFailedReportProps) {
   const { getTranslation } = useTranslation();
   const { TEXT, THEME } = useTheme().colors;
+  const text = getTranslation('global:info.generatingFailed');
+  const region = useLiveText(text);
   return (
-    <View style={[styles.state, containerStyle]}>
+    <View {...region} style={[styles.state, containerStyle]}>
       <MarkdownCustom type={TextEnum.Body_small} color={TEXT.TERTIARY} style={centeredReportTextStyle}>
-        {getTranslation('global:info.generatingFailed')}
+        {text}
       </MarkdownCustom>
       <ClassicButton
         size="small"

@@ -15,6 +15,11 @@ const report = (
 
 test('a list that shows nothing new is kept, in whatever order it comes', () => {
   expect(getReportSignature(report('LIFE'))).toBe('r-LIFE|LIFE|u|v-LIFE|SUCCESS|en|w|k:2:4');
+  const unreadable = {
+    ...report('LIFE'),
+    version: { ...report('LIFE').version, content: { paragraphs: {} } },
+  };
+  expect(getReportSignature(unreadable as unknown as Report)).toBe('r-LIFE|LIFE|u|v-LIFE|SUCCESS|en|w|');
   const held = [report('LIFE'), report('LOVE')];
   expect(mergeReports(held, [report('LOVE'), report('LIFE')])).toBe(held);
   for (const next of [

@@ -2,7 +2,7 @@
 // brings anything new.
 import { SubTabsNameEnum, TabsNameEnum } from '@/bazi/Bazi';
 import type { ReportSearchAnswer } from './api/searchReports';
-import type { Report } from './types';
+import type { Report, ReportParagraph } from './types';
 
 export const DEEP_REPORT_TYPES = ['LIFE', 'LOVE', 'CAREER', 'WEALTH'] as const satisfies Report['type'][];
 
@@ -18,6 +18,12 @@ export const SUB_TAB_REPORT_TYPES: Readonly<Record<SubTabsNameEnum, (typeof DEEP
 
 export const hasDeepReports = (reports: readonly Report[]): boolean =>
   reports.some(({ type }) => DEEP_REPORT_TYPES.some((deep) => deep === type));
+
+/** Agents write them: what isn't a list holds none. */
+export function chaptersOf(version: Report['version'] | undefined): readonly ReportParagraph[] {
+  const paragraphs = version?.content?.paragraphs;
+  return Array.isArray(paragraphs) ? paragraphs : [];
+}
 
 const isBeingWritten = ({ version }: Report): boolean => version?.status === 'PROCESSING';
 
@@ -67,7 +73,7 @@ export function mergeReports(held: readonly Report[], next: readonly Report[]): 
 
 /** Texts count by their lengths: a version that is being written only grows. */
 export function getReportSignature({ id, type, updatedAt, version }: Report): string {
-  const paragraphs = (version?.content?.paragraphs ?? []).map(
+  const paragraphs = chaptersOf(version).map(
     ({ key, title, text }) => `${key ?? ''}:${title?.length ?? 0}:${text?.length ?? 0}`,
   );
   return [id, type, updatedAt, version?.id, version?.status, version?.locale, version?.updatedAt, paragraphs]

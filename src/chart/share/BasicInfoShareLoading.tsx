@@ -3,21 +3,16 @@ import Animated, { useReducedMotion } from 'react-native-reanimated';
 import Svg, { Circle } from 'react-native-svg';
 import { DialogName } from '@/ui/overlay/DialogName';
 import { Overlay } from '@/ui/overlay/OverlayHost';
+import { useLiveText } from '@/ui/util/LiveText';
 
 /** Covers the whole app while the picture is being made. */
 export function BasicInfoShareLoading({ label }: { label: string }) {
+  const region = useLiveText(label);
   return (
     <Overlay modal>
       <View style={styles.backdrop}>
         <DialogName>{label}</DialogName>
-        <View
-          accessible
-          role="progressbar"
-          aria-busy
-          aria-label={label}
-          aria-live="polite"
-          style={styles.card}
-        >
+        <View {...region} accessible role="progressbar" aria-busy aria-label={label} style={styles.card}>
           <Spinner />
           <Text style={styles.label}>{label}</Text>
         </View>

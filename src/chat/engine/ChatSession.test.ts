@@ -2,8 +2,10 @@ import { keyValue } from '@/platform/keyValue';
 import { ChatSession } from './ChatSession';
 import { changeMessages } from './Conversation';
 import type { ChatScreenPort } from './ports';
-import { pass, signIn, stored, ThreadOnServer } from './testing/openEdits';
+import { openChat, pass, signIn, stored, ThreadOnServer } from './testing/openEdits';
 
+/** Longer than a thread is watched after it was opened. */
+const MINUTES = 200_000;
 const EDITS = 'agent_chat_message_replacements_v1_mei';
 const edit = {
   transactionId: 'edit',
@@ -14,12 +16,8 @@ const edit = {
   state: 'uncertain',
 };
 
-test('an asset that is finished while an edit is still open shows as finished', async () => {
-  jest.useFakeTimers();
-  signIn();
-  await keyValue.set(EDITS, JSON.stringify([edit]));
-  const server = new ThreadOnServer();
-  server.messages = [stored('q1'), stored('a2')];
+let server: ThreadOnServer;
+const open = async () => {
   const session = new ChatSession({
     entry: { id: 'a', threadId: 't', content: '' },
     screen: { translate: (key: string) => key } as ChatScreenPort,
@@ -28,6 +26,20 @@ test('an asset that is finished while an edit is still open shows as finished', 
     threadTitleProfileName: () => '',
   });
   await pass();
+  return session;
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  signIn();
+  server = new ThreadOnServer();
+  server.messages = [stored('q1'), stored('a2')];
+});
+afterEach(() => jest.useRealTimers());
+
+test('an asset that is finished while an edit is still open shows as finished', async () => {
+  await keyValue.set(EDITS, JSON.stringify([edit]));
+  const session = await open();
   const { conversation } = session;
   expect(conversation.getState().isReplacementActive).toBe(true);
 
@@ -38,5 +50,16 @@ test('an asset that is finished while an edit is still open shows as finished', 
 
   session.dispose();
   await keyValue.remove(EDITS);
-  jest.useRealTimers();
+});
+
+test('a question that was edited on another screen shows its new answer here too', async () => {
+  const session = await open();
+  const above = openChat(server);
+  await pass(MINUTES);
+  await above.edits.onReplaceStarted({ ...edit, replacementTransactionId: 'edit', expectedText: 'new' });
+  server.messages = [stored('q1', 'new'), stored('a3')];
+  await pass(MINUTES);
+  expect(session.conversation.getState().messages.map(({ text }) => text)).toEqual(['new', 'a3']);
+  above.leave();
+  session.dispose();
 });

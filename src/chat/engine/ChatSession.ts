@@ -15,6 +15,7 @@ import { PendingEdits } from './edits/PendingEdits';
 import { canSendMessage, canStartNewChat, isOnItsWay } from './edits/workGates';
 import { ChartFocus } from './entry/ChartFocus';
 import { ChatEntry } from './entry/ChatEntry';
+import { rewriteEntry } from './entry/shownEntry';
 import { withAssetChange } from './flow/assetMessages';
 import { ChatFlow } from './flow/ChatFlow';
 import { InstructionQueue } from './flow/InstructionQueue';
@@ -32,6 +33,7 @@ import { ThreadStatusPolling } from './threads/ThreadStatusPolling';
 import { SendAgain } from './unsent/SendAgain';
 import { unsentQuestions } from './unsent/unsentQuestions';
 import { UnsentRows } from './unsent/UnsentRows';
+import { useAgentsStore } from './useAgentsStore';
 
 export interface ChatSessionParts {
   /** What the screen was opened for. */
@@ -75,7 +77,11 @@ export class ChatSession {
     const conversation = createConversation(entry.id ?? '', entry.newChat ? '' : entry.threadId, entry);
     this.conversation = conversation;
     const request = new MessageRequest();
-    const pending = new PendingEdits({ conversation, world });
+    const pending = new PendingEdits({
+      conversation,
+      world,
+      onSettledElsewhere: () => this.late.watch(),
+    });
     const shared = { conversation, world, screen, request, pending };
     const toasts = failureToasts(screen);
 
@@ -85,7 +91,7 @@ export class ChatSession {
       ...shared,
       sync: this.sync,
       replacements: edits,
-      clearSelectedProfilesAndInput: (reset) => this.entry.clearSelectedProfilesAndInput(reset),
+      clearSelectedProfilesAndInput: (...sent) => this.entry.clearSelectedProfilesAndInput(...sent),
       onChatSendFailed: ({ requestStarted }) => {
         toasts.onChatSendFailed();
         if (requestStarted !== false) this.late.watch();
@@ -187,6 +193,14 @@ export class ChatSession {
           selectedProfiles: withChange(selectedProfiles, id, profile),
         })),
       ),
+      // The server would take no further question there.
+      useAgentsStore.subscribe(({ deletedThreadIds: deleted }, before) => {
+        if (deleted === before.deletedThreadIds || !deleted.includes(conversation.getState().threadId))
+          return;
+        this.threads.leaveThread();
+        this.focus.choose();
+        rewriteEntry(conversation, { threadId: '' });
+      }),
       () => this.deletion.dispose(),
       () => unsent.dispose(),
       () => request.cancel('组件卸载，取消请求'),

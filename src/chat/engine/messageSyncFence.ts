@@ -29,15 +29,15 @@ const leases = new Map<string, ReplacementLease>();
 const claims = new Map<string, AuthoritativeSyncClaim>();
 const listeners = new Set<FenceListener>();
 
-/** Hears when an edit begins, ends, or has lost its screen; other screens may show the same thread. */
-export type FenceListener = (change: 'taken' | 'cleared' | 'orphaned') => void;
+/** Hears when an edit begins, ends, or has lost its screen, and whose it was; other screens may show the same thread. */
+export type FenceListener = (change: 'taken' | 'cleared' | 'orphaned', ownerId: string) => void;
 
 export function onThreadFenceChange(listener: FenceListener): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
 }
 
-const tell: FenceListener = (change) => [...listeners].forEach((listener) => listener(change));
+const tell: FenceListener = (...news) => [...listeners].forEach((listener) => listener(...news));
 
 export const getThreadMessageSyncEpoch = (agentId: Id, threadId: Id): number =>
   epochs.get(keyOf(agentId, threadId)) ?? 0;
@@ -69,7 +69,7 @@ export function setThreadMessageReplacementLease(
   const held = leases.get(key);
   if (held && (held.transactionId !== transactionId || held.ownerId !== null)) return false;
   leases.set(key, { transactionId, ownerId, lastOwnerId: ownerId });
-  tell('taken');
+  tell('taken', ownerId);
   return true;
 }
 
@@ -86,7 +86,7 @@ export function clearThreadMessageReplacementLease(
     return false;
   }
   leases.delete(key);
-  tell('cleared');
+  tell('cleared', ownerId);
   return true;
 }
 
@@ -132,7 +132,7 @@ export function releaseThreadMessageSyncOwner(ownerId: string): void {
   const left = [...leases.values()].filter((lease) => lease.ownerId === ownerId);
   for (const lease of left) lease.ownerId = null;
   for (const [key, claim] of claims) if (claim.ownerId === ownerId) claims.delete(key);
-  if (left.length > 0) tell('orphaned');
+  if (left.length > 0) tell('orphaned', ownerId);
 }
 
 /** Empty when an id is missing; nothing is ever stored under that key. */

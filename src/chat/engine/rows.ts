@@ -1,9 +1,14 @@
 // What every part of a conversation asks of its rows. Rows that needn't change stay the same objects, and so do lists.
+import { textOf } from '@/core/util/json';
 import type { AgentMessage, MessageResource } from './types';
 
 export type Rows = readonly AgentMessage[];
 
-export const rowText = ({ text, content }: AgentMessage): string => text || content || '';
+export const rowText = ({ text, content }: AgentMessage): string => wordsOf(text) || wordsOf(content);
+
+/** Agents write texts, but what they make of a text may be a number, or nothing that can be read. */
+export const wordsOf = (value: unknown): string =>
+  typeof value === 'number' ? String(value) : textOf(value);
 
 /** For comparisons: the room between words makes no difference. */
 export const plainText = (row: AgentMessage): string => rowText(row).replace(/\s+/g, ' ').trim();

@@ -52,10 +52,16 @@ export async function putThreads(
   userId: string,
 ): Promise<void> {
   const { threadsByAgentId, setThreadsForAgent } = useAgentsStore.getState();
-  const merged = mergeThreads(threads, threadsByAgentId[agentId]);
-  setThreadsForAgent(agentId, merged);
-  await updateThreadsForAgentInCache({ agentId, threads: merged }, userId);
+  setThreadsForAgent(agentId, mergeThreads(threads, threadsByAgentId[agentId]));
+  await storeThreads(agentId, userId);
 }
+
+/** Has the device remember the agent's threads as they are shown: what came too late for that is not among them. */
+export const storeThreads = (agentId: string, userId?: string): Promise<void> =>
+  updateThreadsForAgentInCache(
+    { agentId, threads: useAgentsStore.getState().threadsByAgentId[agentId] },
+    userId,
+  );
 
 /** Newest first. */
 function mergeThreads(fresh: readonly AgentThread[], known: readonly AgentThread[] = []): AgentThread[] {

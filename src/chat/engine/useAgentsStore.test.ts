@@ -1,6 +1,8 @@
 import { keyValue } from '@/platform/keyValue';
 import { loadBaziFocusFromCache, saveBaziFocusToCache } from '@/core/storage/chatListCache';
 import { CHAT_LIST_CACHE_KEY } from '@/core/storage/StorageKeys';
+import { loadThreadsFromCache } from '@/core/storage/threadCache';
+import { putThreads } from './threadLists';
 import { useAgentsStore, type BaziFocus } from './useAgentsStore';
 
 const store = useAgentsStore.getState;
@@ -72,11 +74,12 @@ test('a sign-out leaves nothing of the user, but the agents and their feed', asy
   expect(await stored()).toEqual({ baziFocusByAgentId: {}, baziFocusByThreadId: {} });
 });
 
-test('a late list brings no deleted thread back', () => {
+test('a late list brings no deleted thread back, nor does the next start', async () => {
   const [one, two] = ['1', '2'].map((id) => ({ id, agentId: 'a' }));
   store().addDeletedThreads(['1']);
-  store().setThreadsForAgent('a', [one!, two!]);
+  await putThreads('a', [one!, two!], 'mei');
   expect(store().threadsByAgentId).toEqual({ a: [two] });
+  expect(await loadThreadsFromCache('mei')).toMatchObject({ threadsByAgentId: { a: [two] } });
 });
 
 test('threads are replaced agent by agent', () => {
@@ -103,4 +106,14 @@ test('a visit to the matches remembers the thread of each match', () => {
   expect(store().relationshipMatchChatSessions).toEqual({ s: {} });
   store().clearRelationshipMatchChatSession('s');
   expect(store().relationshipMatchChatSessions).toEqual({});
+});
+
+test('lists that were stored with gaps are taken without them', () => {
+  const gappy = <T>(entry: T) => [null, entry] as T[];
+  store().updateListData(gappy({ id: 'a' }));
+  store().setThreadsForAgent('a', gappy({ id: 't', agentId: 'a' }));
+  expect(store()).toMatchObject({
+    listData: [{ id: 'a' }],
+    threadsByAgentId: { a: [{ id: 't', agentId: 'a' }] },
+  });
 });

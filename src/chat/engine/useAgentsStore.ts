@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import type { BirthDateTime } from '@/bazi/types';
 import type { SearchResultPage } from '@/core/http/search';
 import { loadBaziFocusFromCache, saveBaziFocusToCache } from '@/core/storage/chatListCache';
+import { isRecord } from '@/core/util/json';
 import type { ChatEntryIntent } from './ChatEntryIntent';
 import type { Agent, AgentFeedItem, AgentMessage, AgentThread } from './types';
 
@@ -67,7 +68,7 @@ interface AgentsActions {
   setThreadsForAgent(agentId: string, threads: readonly AgentThread[]): void;
   /** Agents that aren't named keep their threads. */
   setThreadsForAgents(threadsByAgentId: AgentsState['threadsByAgentId']): void;
-  /** From now on no list shows them. */
+  /** From now on no list shows them, and conversations that are open on them begin anew. */
   addDeletedThreads(threadIds: readonly string[]): void;
   registerRelationshipMatchChatSession(sessionId: string): void;
   /** Only while the session is registered. */
@@ -111,7 +112,8 @@ export const useAgentsStore = create<AgentsState & AgentsActions>()((set, get) =
   feedNum: { limit: 100, offset: 0, total: 0 },
   ...nothingOfAnyUser(),
 
-  updateListData: (listData) => set({ listData }),
+  // Lists that were stored may have gaps.
+  updateListData: (agents) => set({ listData: agents.every(isRecord) ? agents : agents.filter(isRecord) }),
   setListLoading: (isListLoading) => set({ isListLoading }),
   updateFeedList: (feedList) => set({ feedList }),
   updateFeedNum: (feedNum) => set({ feedNum }),
@@ -125,7 +127,7 @@ export const useAgentsStore = create<AgentsState & AgentsActions>()((set, get) =
     const { threadsByAgentId, deletedThreadIds } = get();
     const left = Object.entries(without(given, '')).map(([agentId, threads]) => [
       agentId,
-      threads.filter(({ id }) => !deletedThreadIds.includes(id)),
+      threads.filter((thread) => isRecord(thread) && !deletedThreadIds.includes(thread.id)),
     ]);
     if (left.length > 0) set({ threadsByAgentId: { ...threadsByAgentId, ...Object.fromEntries(left) } });
   },

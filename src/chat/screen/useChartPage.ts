@@ -4,6 +4,8 @@ import { useStore } from 'zustand';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import type { ChatSession } from '@/chat/engine/ChatSession';
+import { findThread } from '@/chat/engine/threadLists';
+import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { scheduleIdleTask } from '@/core/util/taskScheduler';
 import { backButton } from '@/platform/backButton';
 import type { Profile } from '@/profiles/types';
@@ -26,6 +28,7 @@ export function useChartPage(
   const navigation = useNavigation();
   const { trackEvent } = useEventTracking();
   const isFromProfile = useStore(conversation, ({ entry }) => entry.source === 'profile');
+  const agentId = useStore(conversation, (chat) => chat.agentId);
   const threadId = useStore(conversation, (chat) => chat.threadId);
   const [shownPage, setPage] = useState(0);
   // The chart is heavy: it comes once the conversation stands.
@@ -48,14 +51,18 @@ export function useChartPage(
     });
   }, [navigation, page, pager]);
 
-  // The dashboard comes back to this conversation the next time it is asked about the same profile.
+  // The dashboard comes back to this conversation the next time it is asked about the same profile. On the way back there it
+  // may be turned to another one.
   const { profileUserId, updateProfileUserId } = useProfilesDashboard();
+  const isAboutIt = useAgentsStore(() =>
+    Boolean(profileUserId.id && findThread(agentId, threadId)?.tags?.includes(profileUserId.id)),
+  );
   useEffect(() => {
     const { id, profileChatProfileId, profileChatThreadId } = profileUserId;
-    if (!isFromProfile || !threadId || !id) return;
+    if (!isFromProfile || !isAboutIt || !id) return;
     if (profileChatProfileId === id && profileChatThreadId === threadId) return;
     updateProfileUserId({ profileChatProfileId: id, profileChatThreadId: threadId });
-  }, [isFromProfile, threadId, profileUserId, updateProfileUserId]);
+  }, [isFromProfile, isAboutIt, threadId, profileUserId, updateProfileUserId]);
 
   const reportSlide = (source: string) =>
     void scheduleIdleTask(

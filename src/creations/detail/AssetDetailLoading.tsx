@@ -4,6 +4,7 @@ import { Skeleton } from '@/ui/loading/Skeleton';
 import type { ThemeColors } from '@/ui/theme/Colors';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { AI_ICONS } from '@/ui/theme/Images';
+import { useLiveText } from '@/ui/util/LiveText';
 import { skeletonMeasures } from './skeletonMeasures';
 
 interface AssetDetailLoadingProps {
@@ -21,8 +22,10 @@ export function AssetDetailLoading({ colors, label }: AssetDetailLoadingProps) {
   ];
   const bar = (width: `${number}%`, height = 12) => <Skeleton style={{ width, height: height * scale }} />;
 
+  const region = useLiveText(label);
+
   return (
-    <View accessible role="progressbar" aria-busy aria-label={label} aria-live="polite" style={styles.page}>
+    <View {...region} accessible role="progressbar" aria-busy aria-label={label} style={styles.page}>
       <View
         style={styles.area}
         onLayout={({ nativeEvent: { layout } }) => setArea({ width: layout.width, height: layout.height })}

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { APP_MODAL } from '@/ui/overlay/AppModal';
 import ModalHeader from '@/ui/overlay/ModalHeader';
 import type { ThemeColors } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
+import { LiveText } from '@/ui/util/LiveText';
 
 interface PdfWaitOverlayProps {
   colors: ThemeColors;
@@ -43,9 +44,7 @@ export function PdfWaitOverlay({ colors, label, onCancel }: PdfWaitOverlayProps)
         >
           <ModalHeader onClose={onCancel} />
           <LoadingIndicator isLoading size={32} style={styles.ring} />
-          <Text aria-live="polite" style={[styles.label, { color: colors.TEXT.PRIMARY }]}>
-            {label}
-          </Text>
+          <LiveText style={[styles.label, { color: colors.TEXT.PRIMARY }]}>{label}</LiveText>
         </View>
       )}
     </View>

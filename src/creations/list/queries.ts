@@ -1,4 +1,5 @@
 // What can be chosen above the list, and the query that comes of it.
+import { isFilledText, isRecord, textOf } from '@/core/util/json';
 import type { LanguageEnum } from '@/i18n/languages';
 import type { AssetTypeName } from '../api/assets';
 import { NEWEST_FIRST } from '../assetPages';
@@ -39,7 +40,7 @@ export interface AssetTypeOption {
 export function typeOptions(types: readonly AssetTypeName[], language: LanguageEnum): AssetTypeOption[] {
   const known = new Set(['']);
   return types.flatMap(({ type, name }) => {
-    const key = type?.trim() ?? '';
+    const key = textOf(type).trim();
     if (known.has(key)) return [];
     known.add(key);
     return { value: type, label: nameIn(name, language) || type };
@@ -47,7 +48,7 @@ export function typeOptions(types: readonly AssetTypeName[], language: LanguageE
 }
 
 function nameIn(name: AssetTypeName['name'], language: LanguageEnum): string | undefined {
-  if (!name || typeof name === 'string') return name ?? undefined;
+  if (!isRecord(name)) return textOf(name);
   const places = [language, 'zh', 'zh-CN', 'zh_cn', 'zh-TW', 'en', ...Object.keys(name).slice(0, 1)];
-  return places.map((place) => name[place]).find(Boolean);
+  return places.map((place) => name[place]).find(isFilledText);
 }

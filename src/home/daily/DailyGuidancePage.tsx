@@ -8,6 +8,7 @@ import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { useLiveText } from '@/ui/util/LiveText';
 import type { DailyDetailData } from './dailyDetailData';
 import type { DailyDateMeta } from './dateMeta';
 import { DailyActionSection } from './sections/DailyActionSection';
@@ -83,9 +84,11 @@ function Guidance({ data, meta, profile }: GuidanceProps) {
 
 function MessageBox({ title, text, children }: { title?: string; text: string; children?: ReactNode }) {
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
+  // With a title it explains a day, perhaps one beside the open page, and is no news.
+  const region = useLiveText(title === undefined ? text : undefined);
   return (
     <View
-      accessibilityLiveRegion="polite"
+      {...region}
       style={[styles.message, { backgroundColor: BACKGROUND.CARD, borderColor: BORDER.CHART }]}
     >
       {title !== undefined && <Text style={[styles.messageTitle, { color: TEXT.PRIMARY }]}>{title}</Text>}

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand';
 import { clearThreads, searchAgentThreads, updateAgentThread } from '@/chat/engine/api/agents';
+import { storeThreads } from '@/chat/engine/threadLists';
 import type { AgentMessage, AgentThread } from '@/chat/engine/types';
 import { forgetThreads } from '@/chat/engine/unsent/unsentQuestions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
@@ -13,7 +14,6 @@ import {
   upsertThreadsToChatListCache,
   type ChatListCacheItem,
 } from '@/core/storage/chatListCache';
-import { updateThreadsForAgentInCache } from '@/core/storage/threadCache';
 import { newestFirst, type ChatHistoryRow } from './chatHistoryRows';
 
 const REFRESH_GAP_MS = 20_000;
@@ -168,9 +168,9 @@ export class ChatHistory {
 
     const isDoomed = (agentId: string | undefined, id: string | undefined) =>
       doomed.some(({ agent, threadId }) => agent.id === agentId && threadId === id);
-    forgetThreads(isDoomed);
     const { chatListData, updateChatListData, addDeletedThreads } = useAgentsStore.getState();
     addDeletedThreads(doomed.map(({ threadId }) => threadId));
+    forgetThreads(isDoomed);
     updateChatListData(chatListData.filter(({ id, threadId }) => !isDoomed(id, threadId)));
     const kept = [...new Set(doomed.map(({ agent }) => agent.id))].map((agentId): ThreadList => {
       return [agentId, threadsOf(agentId).filter(({ id }) => !isDoomed(agentId, id))];
@@ -266,7 +266,7 @@ async function putThreads(lists: readonly ThreadList[], authVersion: number): Pr
   useAgentsStore.getState().setThreadsForAgents(Object.fromEntries(lists));
   for (const [agentId] of lists) {
     assertCurrentAuthSession(authVersion);
-    await updateThreadsForAgentInCache({ agentId, threads: threadsOf(agentId) }, userId());
+    await storeThreads(agentId, userId());
   }
 }
 

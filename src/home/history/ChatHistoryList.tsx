@@ -8,6 +8,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import type { SwipedRow } from '@/profiles/list/SwipedRow';
 import { ListState } from '@/ui/loading/ListState';
 import { NextPageFooter } from '@/ui/loading/NextPageFooter';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import type { ChatHistory } from './ChatHistory';
 import type { ChatHistoryRow } from './chatHistoryRows';
 import { CHAT_ROW_HEIGHT, ChatRow } from './ChatRow';
@@ -45,17 +46,19 @@ export function ChatHistoryList(props: ChatHistoryListProps) {
       data={rows}
       keyExtractor={({ agent, threadId }) => `${agent.id}-${threadId}`}
       renderItem={({ item }) => (
-        <ChatRow
-          item={item}
-          timeText={formatTimestamp(item.updatedAt, t, language)}
-          isBatchDeleteMode={isDeleting}
-          isSelected={selected.has(item.threadId)}
-          swiped={swiped}
-          onPressItem={onOpen}
-          onRequestRename={props.onRequestRename}
-          onRequestDelete={props.onRequestDelete}
-          onToggleSelect={props.onToggleSelect}
-        />
+        <PartBoundary resetKey={item}>
+          <ChatRow
+            item={item}
+            timeText={formatTimestamp(item.updatedAt, t, language)}
+            isBatchDeleteMode={isDeleting}
+            isSelected={selected.has(item.threadId)}
+            swiped={swiped}
+            onPressItem={onOpen}
+            onRequestRename={props.onRequestRename}
+            onRequestDelete={props.onRequestDelete}
+            onToggleSelect={props.onToggleSelect}
+          />
+        </PartBoundary>
       )}
       getItemLayout={(_, index) => ({ length: CHAT_ROW_HEIGHT, offset: CHAT_ROW_HEIGHT * index, index })}
       initialNumToRender={8}

@@ -16,6 +16,7 @@ import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
 import { SectionTitle } from '@/ui/theme/SectionTitle';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { LiveText } from '@/ui/util/LiveText';
 import { MatchingPage } from '../MatchingPage';
 import {
   getMaximumProfileCount,
@@ -93,11 +94,11 @@ function MatchForm() {
       </NoScrollBarScrollView>
       <View style={[styles.column, styles.footer]}>
         {!request && people.length >= 2 && (
-          <Text aria-live="polite" numberOfLines={2} style={[styles.hint, { color: colors.STATUS.ERROR }]}>
+          <LiveText numberOfLines={2} style={[styles.hint, { color: colors.STATUS.ERROR }]}>
             {errors.some((error) => error.includes('role'))
               ? roleHint(t)
               : t('relationship_match:states.selectTwo')}
-          </Text>
+          </LiveText>
         )}
         <Button
           size="large"

@@ -40,10 +40,11 @@ export function ProfileSlot({
   const { getTranslation: t } = useTranslation();
   const { colors } = useTheme();
   const frame = { backgroundColor: colors.BACKGROUND.CARD, borderColor: colors.BORDER.PRIMARY };
+  const place = t('relationship_match:create.profileSlot', { index: number });
   return (
     <View style={styles.slot}>
       <Text style={styles.label}>
-        {`${t('relationship_match:create.profileSlot', { index: number })} ${t(`relationship_match:create.${number < 3 ? 'required' : 'optional'}`)}`}
+        {`${place} ${t(`relationship_match:create.${number < 3 ? 'required' : 'optional'}`)}`}
       </Text>
       {profile ? (
         <View style={[styles.card, frame]}>
@@ -53,7 +54,11 @@ export function ProfileSlot({
           )}
         </View>
       ) : (
-        <NativePressable onPress={onPick} style={[styles.card, styles.empty, frame]}>
+        <NativePressable
+          accessibilityValue={{ text: place }}
+          onPress={onPick}
+          style={[styles.card, styles.empty, frame]}
+        >
           <View style={styles.avatar}>
             <Plus aria-hidden size={20} color={colors.TEXT.QUATERNARY} />
           </View>
@@ -95,6 +100,7 @@ function ChosenProfile({ profile, onRemove }: { profile: Profile; onRemove: () =
       </View>
       <NativePressable
         accessibilityLabel={t('relationship_match:actions.cancelSelection')}
+        accessibilityValue={{ text: name }}
         hitSlop={8}
         onPress={onRemove}
         style={styles.remove}

@@ -14,6 +14,7 @@ import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD, withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { LiveText } from '@/ui/util/LiveText';
 import { MatchingLoader, MatchingPage } from '../MatchingPage';
 import { isPairwiseRelationMatchData } from '../matchRecord';
 import type { RelationMatchData } from '../types';
@@ -67,9 +68,7 @@ export default function RelationshipMatchResultScreen() {
         </NoScrollBarScrollView>
       ) : (
         <View style={styles.failure}>
-          <Text aria-live="polite" style={styles.failureText}>
-            {t('relationship_match:states.resultError')}
-          </Text>
+          <LiveText style={styles.failureText}>{t('relationship_match:states.resultError')}</LiveText>
           <Button variant="secondary" leftIcon={<RefreshCw size={16} color={PAPER_TEXT} />} onPress={retry}>
             {t('relationship_match:actions.retry')}
           </Button>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
 import { NextPageFooter } from '@/ui/loading/NextPageFooter';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import type { Profile } from '../types';
 import { useProfilesByUserStore } from '../useProfilesByUserStore';
 import { useProfilesDashboard } from '../useProfilesDashboard';
@@ -57,15 +58,17 @@ export function ProfilesHistoryList(props: ProfilesHistoryListProps) {
       data={profiles}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => (
-        <ProfileRow
-          item={item}
-          isDeleting={isDeleting}
-          isSelected={selectedIds.has(item.id)}
-          swiped={swiped}
-          onPressItem={open}
-          onRequestDelete={onRequestDelete}
-          checkClickHandle={toggleSelected}
-        />
+        <PartBoundary resetKey={item}>
+          <ProfileRow
+            item={item}
+            isDeleting={isDeleting}
+            isSelected={selectedIds.has(item.id)}
+            swiped={swiped}
+            onPressItem={open}
+            onRequestDelete={onRequestDelete}
+            checkClickHandle={toggleSelected}
+          />
+        </PartBoundary>
       )}
       getItemLayout={getProfileItemLayout}
       initialNumToRender={rowsAtOnce}

@@ -11,6 +11,7 @@ import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import AppModal from '@/ui/overlay/AppModal';
 import { DialogName } from '@/ui/overlay/DialogName';
 import { useOpening } from '@/ui/overlay/useOpening';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import type { MainProfile, Profile } from '../types';
 import { choiceLimit, isChosen, toggleChoice } from './choice';
 import { NoProfiles } from './NoProfiles';
@@ -110,15 +111,17 @@ export default function SwitchProfileModal({
             renderItem={({ item }) => {
               const isSelected = isChosen(chosen, item);
               return (
-                <SwitchProfileRow
-                  profile={item}
-                  isSelected={isSelected}
-                  multiSelect={multiSelect}
-                  isStacked={window.width <= NARROW_WIDTH}
-                  disabled={isLoading || isPicking}
-                  isBeyondLimit={isFull && !isSelected}
-                  onPress={press}
-                />
+                <PartBoundary resetKey={item}>
+                  <SwitchProfileRow
+                    profile={item}
+                    isSelected={isSelected}
+                    multiSelect={multiSelect}
+                    isStacked={window.width <= NARROW_WIDTH}
+                    disabled={isLoading || isPicking}
+                    isBeyondLimit={isFull && !isSelected}
+                    onPress={press}
+                  />
+                </PartBoundary>
               );
             }}
             initialNumToRender={10}

@@ -1,6 +1,7 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { SvgXml } from 'react-native-svg';
-import { RichTextBoundary } from '../RichTextBoundary';
+import { PartBoundary } from '@/ui/util/PartBoundary';
+import { isDrawable } from '../text/inlineSvg';
 
 interface SvgMarkupProps {
   markup: string;
@@ -11,9 +12,9 @@ interface SvgMarkupProps {
 
 /** A drawing that an agent wrote. What can't be drawn leaves nothing behind. */
 export const SvgMarkup = ({ markup, width, height, style }: SvgMarkupProps) => (
-  <RichTextBoundary resetKey={markup}>
-    <SvgXml xml={markup} width={width} height={height} style={[fitting, style]} />
-  </RichTextBoundary>
+  <PartBoundary resetKey={markup}>
+    {isDrawable(markup) && <SvgXml xml={markup} width={width} height={height} style={[fitting, style]} />}
+  </PartBoundary>
 );
 
 /** What it stands in may be narrower than the text. */

@@ -11,6 +11,8 @@ const list = {
 
 /** What all HTML has in common. The library builds its engine anew for other records. */
 export const engineSettings = {
+  // The library would have its texts follow the font size of the phone, which no other text does.
+  defaultTextProps: { allowFontScaling: false },
   systemFonts: [...defaultSystemFonts, HEADING_FONT_FAMILY],
   // All others show at least their words.
   ignoredDomTags: 'svg iframe object embed template head title datalist colgroup audio video canvas'.split(

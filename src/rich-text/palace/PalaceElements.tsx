@@ -1,6 +1,6 @@
 import { useContentWidth, type CustomRendererProps, type TBlock } from '@native-html/render';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import { RichTextBoundary } from '../RichTextBoundary';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { MiniPalaceGrid, readPalacePosition } from './MiniPalaceGrid';
 import { decodeNinePalace } from './NinePalaceData';
 import { NinePalaceGrid } from './NinePalaceGrid';
@@ -14,14 +14,14 @@ export function NinePalaceElementRenderer({ tnode }: PalaceElementProps) {
   const chart = decodeNinePalace(data);
   if (!chart) return null;
   return (
-    <RichTextBoundary resetKey={data}>
+    <PartBoundary resetKey={data}>
       <NinePalaceGrid
         {...chart}
         containerWidth={containerWidth}
         colors={colors}
         baseTextColor={String(tnode.styles.nativeTextFlow.color ?? colors.TEXT.PRIMARY)}
       />
-    </RichTextBoundary>
+    </PartBoundary>
   );
 }
 

@@ -1,7 +1,7 @@
 import { lazy, Suspense } from 'react';
 import { Text, type TextStyle, type ViewStyle } from 'react-native';
 import { toPlainText } from '../palace/readHtml';
-import { RichTextBoundary } from '../RichTextBoundary';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import type { TextEnum } from '../textStyles';
 
 export interface MarkdownItRendererProps {
@@ -26,10 +26,10 @@ const ReportText = lazy(() => import('../drawing').then((drawing) => ({ default:
 export function MarkdownItRenderer(props: MarkdownItRendererProps) {
   const { content = '', color } = props;
   return (
-    <RichTextBoundary resetKey={content} fallback={<Text style={{ color }}>{toPlainText(content)}</Text>}>
+    <PartBoundary resetKey={content} fallback={<Text style={{ color }}>{toPlainText(content)}</Text>}>
       <Suspense fallback={null}>
         <ReportText {...props} />
       </Suspense>
-    </RichTextBoundary>
+    </PartBoundary>
   );
 }

@@ -1,6 +1,6 @@
 import { readAttributes } from './attributes';
 import { parseInlineStyle } from './inlineStyle';
-import { svgOfImage, svgToImages } from './inlineSvg';
+import { isDrawable, svgOfImage, svgToImages } from './inlineSvg';
 
 test('attributes are read however they are quoted', () => {
   const tag = `<svg CLASS='a b' data-width="1" width=20 hidden style="x:'y'" width="3">`;
@@ -22,6 +22,22 @@ test('a drawing becomes an image that holds it, whatever its quotes', () => {
   expect(svgOfImage({ 'data-svg': readAttributes(html.slice(1)).get('data-svg') })).toBe(svg);
   expect(svgOfImage({ 'data-svg': '%E0%A4%A' })).toBe('');
   expect(svgOfImage({})).toBe('');
+});
+
+test.each([
+  ['groups', '<g>'.repeat(30) + '<path/>' + '</g>'.repeat(30), true],
+  ['shapes side by side', '<g fill="url(#a)"><path/></g>'.repeat(3000), true],
+  ['a shape that is used twice', '<path id="a"/><use href="#a"/><use xlink:href="#a"/>', true],
+  ['a thousand groups in each other', '<g>'.repeat(1000), false],
+  ['a shape that uses itself', '<g id="a"><use href="#a"/></g>', false],
+  ['masks that mask each other', '<mask id="a" mask="url(#b)"/><mask id="b" mask="url(\'#a\')"/>', false],
+  [
+    'shapes that use others ten times',
+    Array.from(Array(9), (_, i) => `<g id="a${i}">${`<use href="#a${i + 1}"/>`.repeat(10)}</g>`).join(''),
+    false,
+  ],
+])('whether a phone finds the end of %s', (_, shapes, isFound) => {
+  expect(isDrawable(`<svg>${shapes}</svg>`)).toBe(isFound);
 });
 
 test('a style attribute is read with its relative sizes', () => {

@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { cloneElement, createRef } from 'react';
 import { Text } from 'react-native';
 import { Trans } from 'react-i18next';
 import { playAppStateChange } from '@/platform/appState';
@@ -80,4 +80,10 @@ it('finds the text of whatever it is given', () => {
   expect(resolveTextInput(<Text>{['a', 'b']}</Text>)).toEqual({ plainText: 'ab' });
   expect(resolveTextInput(<Trans i18nKey="agent:none">a &lt; b</Trans>)).toEqual({ plainText: 'a < b' });
   expect(resolveTextInput(welcome).plainText).toBe('Hi Bo!\nHow may I assist you?');
+});
+
+it.each(['>_<', 'I <3 tea', '<Mei>', '</0>'])('types the name %s as it is, not as a tag', (name) => {
+  const { plainText } = resolveTextInput(cloneElement(welcome, { values: { name } }));
+  // The wide sign counts as the same.
+  expect(plainText?.normalize('NFKC')).toBe(`Hi ${name}!\nHow may I assist you?`);
 });

@@ -1,5 +1,5 @@
 import { isValidElement, type ReactElement } from 'react';
-import { recordOf, textOf } from '@/core/util/json';
+import { recordOf, textOf, type JsonRecord } from '@/core/util/json';
 import i18n from '@/i18n/i18n';
 import { plainTextOf, splitMarkup } from './transMarkup';
 
@@ -24,7 +24,7 @@ export function resolveTextInput(value: unknown, lng?: string): TypedText {
   if (typeof props.i18nKey !== 'string') return { plainText: children };
 
   const defaultValue = typeof props.defaults === 'string' ? props.defaults : children;
-  const options = { lng, ...recordOf(props.values), ...recordOf(props.tOptions) };
+  const options = { lng, ...withoutTags(recordOf(props.values)), ...recordOf(props.tOptions) };
   const markup = String(
     i18n.t(props.i18nKey, defaultValue === undefined ? options : { ...options, defaultValue }),
   );
@@ -37,6 +37,15 @@ export function resolveTextInput(value: unknown, lng?: string): TypedText {
     rich: hasSpans && Object.keys(components).length > 0 ? { markup, components } : undefined,
   };
 }
+
+/** Values are what people have written: in a name like ">_<" no tag may begin, so it gets the wide sign. */
+const withoutTags = (values: JsonRecord): JsonRecord =>
+  Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [
+      name,
+      typeof value === 'string' ? value.replaceAll('<', '\uFF1C') : value,
+    ]),
+  );
 
 function textIn(children: unknown): string | undefined {
   if (typeof children === 'string') return children;

@@ -143,7 +143,9 @@ async function loadThreadList(userId: string, whileCurrent: WhileCurrent): Promi
   setThreadsForAgents(listed);
   setThreadsLoadStatus('ready');
   completedFor = userId;
-  await whileCurrent(saveThreadsToCache({ threadsByAgentId: { ...cached, ...listed } }, userId));
+  // As they are shown: a deleted one may still have been in the answer.
+  const { threadsByAgentId } = useAgentsStore.getState();
+  await whileCurrent(saveThreadsToCache({ threadsByAgentId: { ...cached, ...threadsByAgentId } }, userId));
   return threads;
 }
 

@@ -1,5 +1,5 @@
-import { useLocalSearchParams } from 'expo-router';
-import { useEffect } from 'react';
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { getAppVersionDisplay } from '@/core/config/VersionUtils';
@@ -27,13 +27,16 @@ export function SplashPage() {
   const { language } = useTranslation();
   const { next } = useLocalSearchParams<{ next?: string }>();
   const latest = useLatest({ language, launchRoute: readLaunchRoute(next) });
-  useEffect(() => {
-    void preloadStartupImageAssets();
-    return runSplash({
-      language: () => latest.current.language,
-      launchRoute: () => latest.current.launchRoute,
-    });
-  }, [latest]);
+  // Each time that it comes to the front: a link may cover it for a moment, and the way back must not end here.
+  useFocusEffect(
+    useCallback(() => {
+      void preloadStartupImageAssets();
+      return runSplash({
+        language: () => latest.current.language,
+        launchRoute: () => latest.current.launchRoute,
+      });
+    }, [latest]),
+  );
 
   return (
     <SplashBackdrop>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { tryEverythingAgain } from '@/core/util/listenForReturn';
 import { useTranslation } from '@/i18n/useTranslation';
 import { AI_ICONS } from '../theme/Images';
+import { useLiveText } from '../util/LiveText';
 import { useRetryOnReturn } from '../util/useRetryOnReturn';
 import { EmptyState } from './EmptyState';
 import LoadingIndicator from './LoadingIndicator';
@@ -21,13 +22,16 @@ export function ListState({ state, onRetry, isSmall = false, style, ...nothing }
   const { getTranslation: t } = useTranslation();
   useRetryOnReturn(state === 'failed', () => onRetry?.());
   const picture = isSmall ? undefined : AI_ICONS.HISTORY_EMPTY;
+  const failure = t('relationship_match:states.error');
+  const emptiness = [nothing.title, nothing.text].filter(Boolean).join('. ');
+  const region = useLiveText({ loading: undefined, failed: failure, empty: emptiness }[state]);
   return (
-    <View aria-live="polite" style={[styles.box, style]}>
+    <View {...region} style={[styles.box, style]}>
       {state === 'loading' && <LoadingIndicator isLoading size={28} style={styles.waiting} />}
       {state === 'failed' && (
         <EmptyState
           picture={picture}
-          text={t('relationship_match:states.error')}
+          text={failure}
           action={{ label: t('global:info.retry'), onPress: tryEverythingAgain, isQuiet: true }}
         />
       )}

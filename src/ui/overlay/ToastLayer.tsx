@@ -1,6 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { AccessibilityInfo, Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { announce } from '@/platform/announce';
 import { useTheme } from '../theme/ThemeContext';
 import { subscribeToHosts, topHost, type OverlayHostState } from './overlayHosts';
 import ToastManager, { type Toast } from './ToastManager';
@@ -32,9 +33,9 @@ function ToastBubble({ toast }: { toast: Toast }) {
   const [entering] = useState(() => (seen.has(toast) ? undefined : FadeIn.duration(120)));
 
   useEffect(() => {
-    seen.add(toast);
     // The other platforms read out the region by themselves.
-    if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(toast.message);
+    if (Platform.OS === 'ios' && !seen.has(toast)) announce(toast.message);
+    seen.add(toast);
   }, [toast]);
 
   return (

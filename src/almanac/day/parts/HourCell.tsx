@@ -31,7 +31,12 @@ export function HourCell({
 }: HourCellProps) {
   const { TEXT } = useTheme().colors;
   return (
-    <View style={[styles.cell, isCurrent && [styles.current, { backgroundColor: TEXT.QUATERNARY }]]}>
+    <View
+      // Heard as one, and not word by word.
+      accessible
+      accessibilityState={{ selected: isCurrent }}
+      style={[styles.cell, isCurrent && [styles.current, { backgroundColor: TEXT.QUATERNARY }]]}
+    >
       {words.map(({ text, color = TEXT.PRIMARY }, index) => (
         <Typography key={index} numberOfLines={1} color={isCurrent ? TEXT.LIGHT : color} style={styles.word}>
           {text}

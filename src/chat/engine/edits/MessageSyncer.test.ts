@@ -79,6 +79,15 @@ test('an answer that was stopped shows once, also where the server kept other wo
   expect(chat.texts()).toContain('a6 begins');
 });
 
+test('what was said last stays last, though the phone’s clock is behind the server’s', async () => {
+  const early = { createdAt: stored('q2').createdAt };
+  put({ ...stored('q5'), ...early, id: undefined, clientId: 'local_user_1' });
+  put({ ...stored('a6'), ...early, id: undefined, clientId: 'local_streaming_1', isStreaming: true });
+  server.messages.push(stored('q5'));
+  await chat.sync.updateMessagesFromServer('t');
+  expect(chat.texts()).toEqual(['q1', 'a2', 'q3', 'a4', 'q5', 'a6']);
+});
+
 test('an answer that was still typed out below its copy of the server shows once', async () => {
   const typed = { clientId: 'local_streaming_1', from: 'AI', type: 'TEXT', text: 'a6 beg' } as const;
   server.messages.push(stored('q5'), stored('a6', 'a6 begins'));

@@ -24,6 +24,7 @@ import {
   keepKnownRows,
   mergeMessageRows,
   sortMessagesByTime,
+  timesOnScreen,
   withClientIds,
   withPreserved,
   withUnsent,
@@ -161,7 +162,8 @@ export class MessageSyncer implements MessageSync {
     );
     const local = this.markUnsent(unknown);
     const kept = local.filter(({ localOnly }) => !localOnly);
-    this.show(reload, sortMessagesByTime(mergeMessageRows(local, withClientIds(server, copies))), isWhole);
+    const rows = mergeMessageRows(local, withClientIds(server, copies));
+    this.show(reload, sortMessagesByTime(rows, timesOnScreen(shown, copies)), isWhole);
     await this.keep(reload, sortMessagesByTime(mergeMessageRows(kept, server)));
   }
 
@@ -194,7 +196,8 @@ export class MessageSyncer implements MessageSync {
     const shown = withPreserved(withoutLoading(this.getShown(reload)), preservedMessages);
     const copies = findServerCopies(shown, server);
     const preserved = preservedMessages.filter((row) => shown.includes(row) && !copies.has(row));
-    this.show(reload, sortMessagesByTime(mergeMessageRows(withClientIds(server, copies), preserved)), true);
+    const rows = mergeMessageRows(withClientIds(server, copies), preserved);
+    this.show(reload, sortMessagesByTime(rows, timesOnScreen(shown, copies)), true);
     await this.keep(reload, server);
     if (transactionOf(options) && mayWrite()) this.endEdit(reload);
   }

@@ -23,6 +23,8 @@ import { saveReplacements } from './replacementStorage';
 interface Parts {
   conversation: Conversation;
   world: ChatWorld;
+  /** Another screen has settled an edit of the shown thread, and has its messages to itself. */
+  onSettledElsewhere?(): void;
 }
 
 /** Another chat screen is at work on a stored edit. */
@@ -55,9 +57,12 @@ export class PendingEdits {
     });
     this.stopListening = [
       parts.conversation.subscribe(() => this.publish()),
-      onThreadFenceChange((change) => {
+      onThreadFenceChange((change, ownerId) => {
         if (change === 'orphaned') void this.stored.readAgain();
+        const wasLocked = parts.conversation.getState().isReplacementActive;
         this.tell();
+        const isFree = wasLocked && !parts.conversation.getState().isReplacementActive;
+        if (isFree && ownerId !== this.ownerId) parts.onSettledElsewhere?.();
       }),
     ];
     this.stored.start();

@@ -17,9 +17,13 @@ export function mergeMessageRows(first: Rows, second: Rows): AgentMessage[] {
   });
 }
 
-/** Rows without a time come first; those of one time keep their order. */
-export function sortMessagesByTime(messages: Rows): AgentMessage[] {
-  const timed = messages.map((message) => ({ message, time: rowTime(message) ?? -Infinity }));
+/** Rows without a time come first; those of one time keep their order. `times`: see `timesOnScreen`. */
+export function sortMessagesByTime(
+  messages: Rows,
+  times: ReadonlyMap<string, number> = new Map(),
+): AgentMessage[] {
+  const timeOf = (row: AgentMessage) => times.get(row.clientId ?? '') ?? rowTime(row) ?? -Infinity;
+  const timed = messages.map((message) => ({ message, time: timeOf(message) }));
   return timed.sort((a, b) => (a.time === b.time ? 0 : a.time - b.time)).map(({ message }) => message);
 }
 
@@ -59,6 +63,25 @@ export function findServerCopies(rows: Rows, server: Rows): Map<AgentMessage, Ag
     if (known !== undefined) earliest = Math.max(earliest, known + 1);
   }
   return copies;
+}
+
+/**
+ * The times by which answers that are being typed out keep their places among the server's messages, by their client ids. A
+ * phone's clock may be behind the server's: none may rise above its question.
+ */
+export function timesOnScreen(
+  shown: Rows,
+  copies: ReadonlyMap<AgentMessage, AgentMessage>,
+): Map<string, number> {
+  const times = new Map<string, number>();
+  let last = -Infinity;
+  for (const row of shown) {
+    const message = copies.get(row) ?? row;
+    const time = rowTime(message) ?? -Infinity;
+    last = identityOf(message) ? time : Math.max(time, last + 1);
+    if (row.clientId && row.from !== 'USER' && !identityOf(message)) times.set(row.clientId, last);
+  }
+  return times;
 }
 
 /**

@@ -1,4 +1,5 @@
 import { clipboard } from '@/platform/clipboard';
+import { rowText } from '../rows';
 import type { AgentMessage, MessageResource } from '../types';
 import { copyMessageText } from './notices';
 import {
@@ -128,4 +129,9 @@ test('the words of an agent are copied with the note on whose they are, once', a
   expect(await copy(say('q', 'USER'))).toBe('q');
   expect(await copy(say('c', 'USER', ' '))).toBe('q');
   expect(toasts).toHaveLength(3);
+});
+
+test('whatever an agent sends in place of a text can be read as one', () => {
+  const read = (text: unknown, content?: unknown) => rowText({ text, content } as AgentMessage);
+  expect([read(42), read({}, 'words'), read(['words'])]).toEqual(['42', 'words', '']);
 });

@@ -1,6 +1,5 @@
-import { updateThreadsForAgentInCache } from '@/core/storage/threadCache';
 import type { ChatWorld } from '../ChatWorld';
-import { findThread, putThreads } from '../threadLists';
+import { findThread, putThreads, storeThreads } from '../threadLists';
 import type { AgentThread } from '../types';
 import { useAgentsStore } from '../useAgentsStore';
 
@@ -39,7 +38,7 @@ export async function reloadThreads(world: ChatWorld, agentId: string): Promise<
     // Who has signed out meanwhile leaves nothing behind.
     if (!threads || world.userId() !== userId) return;
     useAgentsStore.getState().setThreadsForAgent(agentId, threads);
-    await updateThreadsForAgentInCache({ agentId, threads }, userId);
+    await storeThreads(agentId, userId);
   } catch {
     // The next list that is loaded brings them.
   }

@@ -47,6 +47,7 @@ function open(entry: Partial<ChatEntryIntent>) {
     conversation,
     world: { ...chatWorld, calls: { ...chatWorld.calls, searchAgentThreads } },
     screen: {
+      getText: () => composer.text,
       setText: (text) => void (composer.text = text),
       focusField: () => void (composer.hasFocus = true),
     },
@@ -138,3 +139,17 @@ test.each([
     expect(conversation.getState()).toMatchObject({ waitingQuestion: '', isSending: false });
   },
 );
+
+test('who asks a ready-made question keeps what they are writing, and whom they have chosen for it', () => {
+  const { chat, conversation, composer } = open({});
+  const left = () => [composer.text, conversation.getState().selectedProfiles];
+  conversation.setState({ selectedProfiles: [mei] });
+  chat.clearSelectedProfilesAndInput([{ type: 'TEXT', text: 'How will my day be?' }]);
+  expect(left()).toEqual(['a draft', [mei]]);
+  chat.clearSelectedProfilesAndInput([
+    { type: 'RESOURCE', resource: { type: 'PROFILE', id: 'mei' } },
+    // A chosen skill begins the message.
+    { type: 'TEXT', text: 'Love\na draft' },
+  ]);
+  expect(left()).toEqual(['', []]);
+});

@@ -1,3 +1,4 @@
+import type { Profile } from '@/profiles/types';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { QUILMAR_AGENT_ID } from '../AgentIds';
@@ -7,6 +8,7 @@ import { changeMessages, setReply, type Conversation } from '../Conversation';
 import { logFailure } from '@/core/logs/logFailure';
 import type { ComposerReset } from '../flow/question';
 import type { ChatScreenPort } from '../ports';
+import { rowText, type Rows } from '../rows';
 import type { Agent, AgentThread } from '../types';
 import { isPlainThread } from '../threadLists';
 import { topicOf, topicTag } from '../threads/topic';
@@ -17,7 +19,7 @@ import { rewriteEntry } from './shownEntry';
 interface ChatEntryParts {
   conversation: Conversation;
   world: ChatWorld;
-  screen: Pick<ChatScreenPort, 'setText' | 'focusField'>;
+  screen: Pick<ChatScreenPort, 'getText' | 'setText' | 'focusField'>;
   threads: { createDailyChat(): void; handleSend(text: string): Promise<boolean> };
   /** Of the profiles that the conversation mentions. */
   profiles: ProfileResources;
@@ -98,9 +100,18 @@ export class ChatEntry {
 
   readonly onShortcutSkillConsumed = (): void => this.rewrite({ skillId: '', content: '' });
 
-  /** With a question that is on its way; what it was about is no longer to be asked. */
-  readonly clearSelectedProfilesAndInput = (reset?: ComposerReset): void => {
-    this.clearComposer();
+  /**
+   * With a question that is on its way; what it was about is no longer to be asked. It may have been a ready-made one, or an
+   * earlier one that is sent again: what is being written meanwhile stays.
+   */
+  readonly clearSelectedProfilesAndInput = (question: Rows, reset?: ComposerReset): void => {
+    const { conversation, screen } = this.parts;
+    const written = screen.getText().trim();
+    if (question.some((row) => rowText(row).trim().endsWith(written))) screen.setText('');
+    const isSent = ({ id }: Profile) => question.some(({ resource }) => resource?.id === id);
+    conversation.setState(({ selectedProfiles }) => ({
+      selectedProfiles: selectedProfiles.filter((profile) => !isSent(profile)),
+    }));
     if (!reset) return;
     const done = { threadId: reset.threadId, source: undefined, content: '', newChat: false };
     if ('clearPendingDailyGuidance' in reset) this.rewrite({ ...done, dailyGuidance: undefined });

@@ -156,10 +156,10 @@ describe('a question', () => {
     expect(await remembered()).toEqual(['Today', true, ' why?  why?']);
 
     callbacks.onBeforeSend('why?', 't1', { messages: [text] });
-    expect(clearSelectedProfilesAndInput.mock.calls).toEqual([
-      [{ clearPendingRelationshipMatch: true, relationshipMatchAssetId: 'm1', threadId: 't1' }],
-      [{ clearPendingDailyGuidance: true, dailyGuidanceProfileId: 'p1', threadId: 't1' }],
-      [undefined],
+    expect(clearSelectedProfilesAndInput.mock.calls.map(([, reset]) => reset)).toEqual([
+      { clearPendingRelationshipMatch: true, relationshipMatchAssetId: 'm1', threadId: 't1' },
+      { clearPendingDailyGuidance: true, dailyGuidanceProfileId: 'p1', threadId: 't1' },
+      undefined,
     ]);
   });
 });

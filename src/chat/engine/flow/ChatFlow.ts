@@ -1,7 +1,7 @@
 import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation } from '../Conversation';
 import type { ChatEngineCallbacks, ChatScreenPort, MessageReplacements, MessageSync } from '../ports';
-import { withoutLoading, withPlainLoading } from '../rows';
+import { withoutLoading, withPlainLoading, type Rows } from '../rows';
 import type { ChatSendFailure, MessageSyncOptions } from '../sending';
 import { changeThreadMessages, findThread, isPlainThread } from '../threadLists';
 import type { AgentMessage, MessageResource } from '../types';
@@ -21,7 +21,7 @@ interface Parts {
   sync: Pick<MessageSync, 'updateMessagesFromServer'>;
   replacements: MessageReplacements;
   /** The question has left the composer. */
-  clearSelectedProfilesAndInput(reset?: ComposerReset): void;
+  clearSelectedProfilesAndInput(question: Rows, reset?: ComposerReset): void;
   /** Of a send that was no edit. */
   onChatSendFailed(failure: ChatSendFailure): void;
 }

@@ -184,3 +184,14 @@ test('a request that waits runs once, however many chats are open', async () => 
   const again = await start();
   expect([again.ran(), again.busy()]).toEqual([[], ['d']]);
 });
+
+test('of several chats that show a conversation, the uppermost runs what waits there', async () => {
+  const below = await start();
+  const above = await start();
+  await above.ask('a');
+  await above.ask('b');
+  await wait();
+  expect([below.ran(), above.ran()]).toEqual([[], ['a']]);
+  await above.end();
+  expect([below.ran(), above.ran()]).toEqual([[], ['a', 'b']]);
+});

@@ -105,7 +105,15 @@ export class InstructionQueue {
   private nextTask(): InstructionTask | undefined {
     const { waitingInstructions: waiting, threadId } = this.parts.conversation.getState();
     const next = this.running ? undefined : waiting.find((task) => task.threadId === threadId);
-    return next && this.canRun() ? next : undefined;
+    return next && this.isUppermost() && this.canRun() ? next : undefined;
+  }
+
+  /** Of the chats that show the thread. Those below don't know what goes on in it. */
+  private isUppermost(): boolean {
+    const threadOf = ({ parts }: InstructionQueue) => parts.conversation.getState().threadId;
+    const isHere = (queue: InstructionQueue) =>
+      queue.storageKey === this.storageKey && threadOf(queue) === threadOf(this);
+    return [...queues].findLast(isHere) === this;
   }
 
   /** Whoever says that the conversation is free may still have a few steps to do. */

@@ -23,7 +23,7 @@ interface Parts {
   conversation: Conversation;
   world: Pick<ChatWorld, 'clock' | 'userId'>;
   screen: Pick<ChatScreenPort, 'stickToBottom' | 'prepareForSend'>;
-  clearSelectedProfilesAndInput(reset?: ComposerReset): void;
+  clearSelectedProfilesAndInput(question: Rows, reset?: ComposerReset): void;
 }
 
 /** A question on its way: it shows at once, and is kept until the server has it. */
@@ -50,7 +50,7 @@ export class NewQuestion {
       ...options,
       replaceLocalClientIds: [...replaced, ...(given.replaceLocalClientIds ?? [])],
     });
-    this.parts.clearSelectedProfilesAndInput();
+    this.parts.clearSelectedProfilesAndInput(question);
     const isSent = await send({ ...options, replaceLocalClientIds: idsOf(question) });
     // Once there is a thread it has other rows.
     if (!isSent) markUnsent(question);
@@ -71,7 +71,7 @@ export class NewQuestion {
     const loading = createLoadingMessage();
     const { before, question } = this.put(text, threadId, options, [loading]);
     remember([...before, ...question]);
-    this.parts.clearSelectedProfilesAndInput(reset);
+    this.parts.clearSelectedProfilesAndInput(question, reset);
 
     const ids = new Set(question.map(({ clientId }) => clientId));
     return () => {

@@ -72,6 +72,19 @@ test('so it is in a chat that was opened before the one with the question had co
   expect(reloads).toHaveBeenCalledTimes(1);
 });
 
+test('what came in a chat is looked for once in those below it that show the same thread', async () => {
+  const below = open();
+  below.say('IDLE', '1');
+  const elsewhere = open(below);
+  elsewhere.conversation.setState({ threadId: 'other' });
+  open(below).late.dispose();
+  await pass(1);
+  expect([below, elsewhere].map(({ reloads }) => reloads.mock.calls.length)).toEqual([1, 0]);
+  // A skill may still be at work.
+  expect([below, elsewhere].map(({ onBusy }) => onBusy.mock.calls.length)).toEqual([1, 0]);
+  expect(jest.getTimerCount()).toBe(0);
+});
+
 test('who goes back to a chat below on the same thread finds there what was said above', async () => {
   const below = open();
   const above = open(below);

@@ -20,7 +20,7 @@ interface Parts {
   sync: Pick<MessageSync, 'updateMessagesFromServer'>;
   /** The user has stopped the thread's reply, and doesn't want to see it come. */
   isThreadLocallyInterrupted(threadId: string): boolean;
-  /** The server is at work on the shown thread. */
+  /** The server may be at work on the shown thread. */
   onBusy(): void;
 }
 
@@ -28,8 +28,8 @@ interface Parts {
 const startedAt = Date.now();
 /** Threads that were left before it was clear what the server would make of them. */
 const leftInDoubt = new Set<string>();
-/** One for each open chat. They hear which thread was left by another. */
-const followers = new Set<(leftThread: string) => void>();
+/** One for each open chat. They hear which thread a chat has shown that was closed. */
+const followers = new Set<(left: string) => void>();
 
 /**
  * A server may take a question, and finish a reply, after this device has stopped listening: after a stop that didn't reach
@@ -47,20 +47,18 @@ export class LateArrivals {
 
   constructor(private readonly parts: Parts) {
     const { conversation, world } = parts;
-    const follow = (leftThread: string) => {
-      // What was said there is missing here.
-      if (leftThread === keyOfThread(conversation.getState())) this.watch([...new Set([0, ...this.pauses])]);
-      this.follow();
-    };
+    const follow = (left: string) => this.follow({ left });
     followers.add(follow);
     this.stopListening = [
       () => followers.delete(follow),
-      conversation.subscribe(({ threadId }, before) => this.follow(threadId !== before.threadId)),
+      conversation.subscribe(({ threadId }, before) =>
+        this.follow({ isOpened: threadId !== before.threadId }),
+      ),
       // The user may have written on another device.
       // App and network often return together, and are worth one look.
       onReturn(world, () => this.watch([...new Set([SOON_MS, ...this.pauses])])),
     ];
-    this.follow(true);
+    this.follow({ isOpened: true });
   }
 
   dispose(): void {
@@ -84,10 +82,17 @@ export class LateArrivals {
     if (this.watched) this.lookLater(pauses, isCurrent);
   }
 
-  private follow(isOpened = false): void {
+  private follow({ isOpened = false, left = '' }): void {
     const { conversation, world } = this.parts;
+    const thread = keyOfThread(conversation.getState());
     const isEarly = isOpened && world.clock.now() - startedAt < ARRIVAL_MS;
-    if (leftInDoubt.delete(keyOfThread(conversation.getState())) || isEarly) this.watch();
+    // Nobody has told this chat what went on in the other one, where a skill may still be at work.
+    if (left === thread) {
+      conversation.setState({ isThreadStatusKnown: false });
+      this.parts.onBusy();
+    }
+    if (leftInDoubt.delete(thread) || isEarly) this.watch();
+    else if (left === thread && !this.watched) this.watch([0]);
   }
 
   private lookLater(pauses: readonly number[], isCurrent: () => boolean): void {

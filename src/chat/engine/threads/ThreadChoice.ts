@@ -39,7 +39,13 @@ export class ThreadChoice {
 
   /** Begins an empty conversation. Its thread comes with the first question. */
   createDailyChat(): void {
-    const { conversation, engine, polling, screen } = this.parts;
+    this.leaveThread();
+    this.parts.screen.setText('');
+  }
+
+  /** What is being typed stays, for a conversation of its own. */
+  leaveThread(): void {
+    const { conversation, engine, polling } = this.parts;
     engine.stop();
     polling.stopPolling();
     conversation.setState({
@@ -51,7 +57,6 @@ export class ThreadChoice {
     });
     this.isNewChat = true;
     setReply(conversation, { thinking: 'end' });
-    screen.setText('');
   }
 
   /** True once the server has taken the question. One at a time: others are refused. */

@@ -1,3 +1,4 @@
+import { askForThread } from '../askForThread';
 import type { ChatWorld } from '../ChatWorld';
 import { setReply, type Conversation } from '../Conversation';
 import { toResourcePart } from '../edits/messageEdit';
@@ -7,7 +8,8 @@ import type { ChatScreenPort, MessageSync } from '../ports';
 import { rowText } from '../rows';
 import type { ChatSendOptions } from '../sending';
 import type { AgentMessage, MessagePart } from '../types';
-import { findQuestion } from './unsentQuestions';
+import { useAgentsStore } from '../useAgentsStore';
+import { changeQuestion, findQuestion } from './unsentQuestions';
 
 interface Parts {
   conversation: Conversation;
@@ -25,13 +27,18 @@ export class SendAgain {
     const { conversation, world, screen, sync, ask } = this.parts;
     const question = findQuestion(message);
     if (!question || !canSendMessage(conversation.getState())) return;
-    const { threadId } = conversation.getState();
+    const { agentId, threadId } = conversation.getState();
     conversation.setState({ isSending: true });
     setReply(conversation, { thinking: 'loading' });
     try {
       const copy = await askForServerCopy(world, conversation, message);
       setReply(conversation, { thinking: 'end' });
       if (copy) return await sync.updateMessagesFromServer(threadId);
+      if (threadId && !(await askForThread(world, agentId, threadId))) {
+        // Deleted on another device. The question gets a thread of its own.
+        changeQuestion(question, { threadId: '' });
+        useAgentsStore.getState().addDeletedThreads([threadId]);
+      }
       const { rows, skillId } = question;
       await ask(rows.at(-1)?.resource ? '' : rowText(message), {
         messages: rows.flatMap(toPart),

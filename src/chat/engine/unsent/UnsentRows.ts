@@ -1,3 +1,4 @@
+import { serverTimeAt } from '@/core/http/serverClock';
 import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation, type ConversationState } from '../Conversation';
 import { getAgentMessageServerId, getTurnStart } from '../edits/messageEdit';
@@ -209,7 +210,13 @@ const isHere = (question: UnsentQuestion, { agentId, threadId, entry }: Conversa
 
 /** The place of a reply stays below. */
 function insertByTime(messages: Rows, rows: Rows): Rows {
-  const time = rowTime(rows[0]!) ?? 0;
-  const before = messages.findLastIndex((row) => !row.loading && (rowTime(row) ?? 0) <= time) + 1;
+  const time = saidAt(rows[0]!);
+  const before = messages.findLastIndex((row) => !row.loading && saidAt(row) <= time) + 1;
   return [...messages.slice(0, before), ...rows, ...messages.slice(before)];
+}
+
+/** By the server's clock. */
+function saidAt(row: AgentMessage): number {
+  const time = rowTime(row) ?? 0;
+  return isMadeHere(row) ? serverTimeAt(time) : time;
 }

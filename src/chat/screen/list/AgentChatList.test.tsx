@@ -60,6 +60,16 @@ test('a step of an answer draws one row', () => {
   expect(step('This year')).toEqual([]);
 });
 
+test('a message that cannot be drawn leaves the others where they are', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const Message = ({ text }: AgentMessage) => {
+    if (text === 'Message 28' || text === 'Message 27') throw new Error('no');
+    return <Text>{text}</Text>;
+  };
+  openList({ data: past, renderMessage: (message) => <Message {...message} /> });
+  expect(screen.getAllByText(/^Message 2[6-9]$/)).toHaveLength(2);
+});
+
 test('an answer is said once it is complete, and no other that is turned to meanwhile', () => {
   const inFront = { isFocused: () => true } as ComponentProps<typeof NavigationContext>['value'];
   const list = (props: AgentChatListProps) => (

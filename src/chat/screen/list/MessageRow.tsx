@@ -3,6 +3,7 @@ import Animated from 'react-native-reanimated';
 import { useStore } from 'zustand';
 import type { AgentMessage } from '@/chat/engine/types';
 import { outOfReach } from '@/ui/util/outOfReach';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { dimming } from './dimming';
 import { column, RowLooksContext } from './listContext';
 import { getListKey, getRenderSignature } from './rowSignature';
@@ -57,13 +58,15 @@ export const MessageRow = memo(function MessageRow({
       style={[column, dimming(dimmed)]}
       {...outOfReach(dimmed)}
     >
-      {item.from === 'USER' ? (
-        message
-      ) : (
-        <SmoothStreamingMessageLayout enabled={item.isStreaming === true}>
-          {message}
-        </SmoothStreamingMessageLayout>
-      )}
+      <PartBoundary resetKey={item}>
+        {item.from === 'USER' ? (
+          message
+        ) : (
+          <SmoothStreamingMessageLayout enabled={item.isStreaming === true}>
+            {message}
+          </SmoothStreamingMessageLayout>
+        )}
+      </PartBoundary>
     </Animated.View>
   );
 }, looksSame);

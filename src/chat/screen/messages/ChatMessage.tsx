@@ -4,7 +4,7 @@ import type { BaziFocus } from '@/chart/inChat/BaziFocus';
 import { BaziMessage } from '@/chart/inChat/BaziMessage';
 import type { ProfileResources } from '@/chart/inChat/useProfileResource';
 import { getAgentMessageType } from '@/chat/engine/edits/messageEdit';
-import { isAsset } from '@/chat/engine/rows';
+import { isAsset, wordsOf } from '@/chat/engine/rows';
 import type { AgentMessage, MessageResource } from '@/chat/engine/types';
 import { isRecord, type JsonRecord } from '@/core/util/json';
 import { isAssetRetryCard } from '@/creations/assetGeneration';
@@ -278,7 +278,7 @@ interface HoldableProps {
 const Holdable = ({ onLongPress, style, children }: HoldableProps) => (
   <Pressable
     accessible={false}
-    focusable={false}
+    tabIndex={-1}
     disabled={!onLongPress}
     delayLongPress={LONG_PRESS_MS}
     onLongPress={onLongPress}
@@ -289,7 +289,7 @@ const Holdable = ({ onLongPress, style, children }: HoldableProps) => (
 );
 
 /** An empty text counts, whatever else the message holds. */
-const textOfMessage = ({ text, content }: AgentMessage): string => text ?? content ?? '';
+const textOfMessage = ({ text, content }: AgentMessage): string => wordsOf(text ?? content);
 
 const hasTable = (content: string): boolean => /^ *\|? *:?-{3,}:? *(\| *:?-{3,}:? *)+\|? *$/m.test(content);
 

@@ -1,5 +1,5 @@
 // Which pictures a message shows, so that they are there before the message is photographed.
-import { isRecord } from '@/core/util/json';
+import { isRecord, textOf } from '@/core/util/json';
 import type { AgentMessage } from '@/chat/engine/types';
 
 const MOST_IMAGES = 8;
@@ -61,7 +61,7 @@ export function collectImageUrlsFromMessage(message: AgentMessage | null | undef
   };
 
   const { text, content, resource } = message ?? {};
-  for (const written of [text, content, resource?.widget]) if (written) add(pickImageUrlsFromText(written));
+  for (const written of [text, content, resource?.widget]) add(pickImageUrlsFromText(textOf(written)));
   walk(resource?.data, 0);
   addWhole(resource?.downloadUrl);
   addWhole(resource?.appScreen);

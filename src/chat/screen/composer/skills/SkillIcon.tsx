@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ForeignSvg } from '@/platform/foreignSvg';
-import { RichTextBoundary } from '@/rich-text/RichTextBoundary';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { AppImage, buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/AppImage';
 import { cachedSvgContent, fetchSvgContentWithCache, inCurrentColor, isSvgAddress } from './svgContents';
 
@@ -31,9 +31,9 @@ export function SkillIcon({ iconUri, size, rounded = false, color }: SkillIconPr
   }
   if (svg === null) return null;
   return (
-    <RichTextBoundary resetKey={svg}>
+    <PartBoundary resetKey={svg}>
       <ForeignSvg svg={color ? inCurrentColor(svg) : svg} size={size} color={color} strokeWidth={2} />
-    </RichTextBoundary>
+    </PartBoundary>
   );
 }
 

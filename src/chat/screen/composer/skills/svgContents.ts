@@ -1,5 +1,6 @@
 import { SingleFlights } from '@/core/util/singleFlight';
 import { transport } from '@/platform/transport';
+import { isDrawable } from '@/rich-text/text/inlineSvg';
 
 /** For the life of the app. */
 const contents = new Map<string, string>();
@@ -18,7 +19,7 @@ async function load(url: string): Promise<string | null> {
     const answer = await transport.send({ url, method: 'GET', headers: {} });
     if (answer.status < 200 || answer.status >= 300) throw new Error(`Failed to load svg: ${answer.status}`);
     const text = await answer.text();
-    if (text.trim() === '') return null;
+    if (text.trim() === '' || !isDrawable(text)) return null;
     contents.set(url, text);
     return text;
   } catch {

@@ -1,8 +1,8 @@
 import { Component, type ReactNode } from 'react';
 import { logFailure } from '@/core/logs/logFailure';
 
-interface RichTextBoundaryProps {
-  /** The text that is drawn: another one gets another try. */
+interface PartBoundaryProps {
+  /** What is drawn: another text or record gets another try. */
   resetKey: unknown;
   fallback?: ReactNode;
   children: ReactNode;
@@ -13,17 +13,17 @@ interface State {
   hasFailed: boolean;
 }
 
-/** Keeps a text that can't be drawn from taking the screen with it. */
-export class RichTextBoundary extends Component<RichTextBoundaryProps, State> {
+/** Keeps a part that can't be drawn from taking the screen with it: servers and agents may send anything. */
+export class PartBoundary extends Component<PartBoundaryProps, State> {
   override state: State = { resetKey: this.props.resetKey, hasFailed: false };
 
-  static getDerivedStateFromProps = ({ resetKey }: RichTextBoundaryProps, state: State) =>
+  static getDerivedStateFromProps = ({ resetKey }: PartBoundaryProps, state: State) =>
     resetKey === state.resetKey ? null : { resetKey, hasFailed: false };
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
   override componentDidCatch(error: unknown) {
-    logFailure('A rich text could not be drawn:', error);
+    logFailure('A part could not be drawn:', error);
   }
 
   override render() {
