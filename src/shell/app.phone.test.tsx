@@ -242,10 +242,10 @@ test('a conversation that was opened without a network is whole once there is on
 });
 
 test('a conversation that is deleted while it lies open gives way to a new one, with what was being typed', async () => {
-  await asMei();
+  await asMei('quilmarapp://home/chat');
   await press('button', /^Reading of Jun/);
   await fill('Ask', 'And my luck?');
-  await follow('quilmarapp://home/chat');
+  await open('/home/chat');
   await press('button', 'More');
   await press('menuitem', 'Batch delete');
   await press('checkbox', /^Reading of Jun/);
