@@ -9,7 +9,6 @@ import { getUserMemory } from '@/chat/engine/api/userMemory';
 import { bindInvitedCode, getUserInfo } from '@/core/session/getUserInfo';
 import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
-import { clipboard } from '@/platform/clipboard';
 import { keyValue } from '@/platform/keyValue';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
@@ -197,15 +196,6 @@ test('feedback goes out tidy, with the address people leave in it, and leads on 
   expect(mockNavigation.push).toHaveBeenCalledTimes(1);
 });
 
-test('where nothing shares, the invitation can be pasted', async () => {
-  const inviter = { ...mei, inviteCode: 'ab12' };
-  await signInAs(inviter);
-  await show(<InviteScreen />);
-  await press('gift:buttonText');
-  expect(await clipboard.get()).toMatch(/\?inviteCode=ab12$/);
-  expect(ToastManager.show).toHaveBeenLastCalledWith('gift:copyLinkSuccess');
-});
-
 test('a friend’s code is told about once its dialog has gone, and guests sign in first', async () => {
   await show(<InviteScreen />);
   await press('gift:inputInviteCode');
@@ -230,4 +220,30 @@ test('a friend’s code is told about once its dialog has gone, and guests sign 
   expect(ToastManager.show).not.toHaveBeenCalled();
   await act(() => jest.advanceTimersByTimeAsync(350));
   expect(ToastManager.show).toHaveBeenCalledWith('gift:onlyOneInviteCode');
+});
+
+test('with another code under way the first answer closes the dialog, and each one is told', async () => {
+  await signInAs(mei);
+  await show(<InviteScreen />);
+  await press('gift:inputInviteCode');
+  const field = () => screen.queryByLabelText('gift:inviteCodePlaceholder');
+  const answers = ['ab', 'cd'].map(() => {
+    let refuse = (_: object) => {};
+    jest.mocked(bindInvitedCode).mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)));
+    return (code: number) => refuse({ status: 200, data: { code } });
+  });
+  for (const code of ['ab', 'cd']) {
+    fireEvent.changeText(field()!, code);
+    await press('global:buttons.confirm');
+    await act(() => jest.advanceTimersByTimeAsync(700));
+  }
+  for (const [index, code] of [400, 409].entries()) {
+    answers[index]!(code);
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    expect(field()).toBeNull();
+  }
+  expect(jest.mocked(ToastManager.show).mock.calls.flat()).toEqual([
+    'gift:invalidInviteCode',
+    'gift:onlyOneInviteCode',
+  ]);
 });

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { InviteLinkUrl } from '@/core/config/RuntimeConfig';
 import ShareService, { DISMISSED } from '@/creations/share/ShareService';
 import { useTranslation } from '@/i18n/useTranslation';
-import { clipboard } from '@/platform/clipboard';
 import Button from '@/ui/controls/Button';
 import { AppImageBackground } from '@/ui/media/AppImage';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -28,13 +27,7 @@ export function InviteBanner({ isAuthenticated, inviteCode, onSignIn }: InviteBa
     if (!inviteCode) return void ToastManager.show(t('gift:copyInviteCodeFail'));
     const link = `${InviteLinkUrl}?inviteCode=${inviteCode}`;
     const { success, error } = await ShareService.shareToSystem(link, t('gift:title'), 'invitation');
-    if (success || error === DISMISSED) return;
-    // Most desktop browsers have nothing to share with: there the link can be pasted.
-    const isCopied = await clipboard.set(link).then(
-      () => true,
-      () => false,
-    );
-    ToastManager.show(t(isCopied ? 'gift:copyLinkSuccess' : 'gift:copyInviteCodeFail'));
+    if (!success && error !== DISMISSED) ToastManager.show(t('gift:copyInviteCodeFail'));
   };
 
   const rule = <View style={[styles.rule, { backgroundColor: colors.BORDER.SELECT_CARD }]} />;
