@@ -34,15 +34,18 @@ test('what is pressed looks so', async ({ page }) => {
   await expect(button(page, 'Bazi Chart')).toHaveCSS('opacity', '0.72');
 });
 
-test('a list of places takes no tap from what stands beside it', async ({ page }) => {
+test('a tap beside a list of places only puts it away', async ({ page }) => {
   await page.goto('/ai/home');
   await page.getByRole('combobox').pressSequentially('beij');
   const places = page.getByRole('option');
   await expect(places).toHaveText(/^Beijing/);
-  await page.getByRole('radio', { name: 'Female' }).click();
-  await expect(page.getByRole('radio', { name: 'Female' })).toBeChecked();
-  await page.getByText(/^Based on NOAA/).click();
+  const female = page.getByRole('radio', { name: 'Female' });
+  const { x = 0, y = 0 } = (await female.boundingBox()) ?? {};
+  await page.mouse.click(x + 5, y + 5);
   await expect(places).toHaveCount(0);
+  await expect(female).not.toBeChecked();
+  await female.click();
+  await expect(female).toBeChecked();
 });
 
 test('a screen that another one has covered is just as it was', async ({ page }) => {

@@ -37,6 +37,7 @@ export function PlaceField(input: ComponentProps<typeof LocationAutocompleteInpu
     <LocationAutocompleteInput
       {...input}
       {...focus}
+      showBlurDisplayLayer={false}
       placeholderTextColor={PAPER_PLACEHOLDER}
       containerStyle={[boxStyle, styles.box]}
       inputStyle={[styles.text, { height: height - 2 }]}

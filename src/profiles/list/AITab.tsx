@@ -4,7 +4,6 @@ import { Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
-import { useSignIn } from '@/auth/useSignIn';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
@@ -34,7 +33,6 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
   const tabBarInset = useFloatingTabBarContentInset();
   const isFocused = useIsFocused();
   const track = useTrack();
-  const signIn = useSignIn();
   const { pager, isAuthenticated } = useProfilesHistory(isFocused);
   const [swiped] = useState(() => new SwipedRow());
   const isDeleting = useDeleteMode(isFocused, swiped);
@@ -68,7 +66,6 @@ export default function AITab({ isTabRoot = false }: AITabProps) {
         pager={pager}
         swiped={swiped}
         isAuthenticated={isAuthenticated}
-        onSignIn={() => signIn(isTabRoot ? '/profiles' : '/me/settings/profilesHistory')}
         bottomInset={isDeleting ? Math.max(DELETE_BAR_INSET, listInset) : listInset}
         onRequestDelete={setDeleteTarget}
       />

@@ -17,7 +17,6 @@ interface ProfilesHistoryListProps {
   pager: ProfilePager;
   swiped: SwipedRow;
   isAuthenticated: boolean;
-  onSignIn: () => void;
   /** Kept free under the last row. */
   bottomInset: number;
   onRequestDelete: (profile: Profile) => void;
@@ -25,7 +24,7 @@ interface ProfilesHistoryListProps {
 
 /** The rows. Typing in the search box draws none of them anew. */
 export function ProfilesHistoryList(props: ProfilesHistoryListProps) {
-  const { pager, swiped, isAuthenticated, onSignIn, bottomInset, onRequestDelete } = props;
+  const { pager, swiped, isAuthenticated, bottomInset, onRequestDelete } = props;
   const router = useRouter();
   const window = useWindowDimensions();
   const [height, setHeight] = useState(window.height);
@@ -92,7 +91,7 @@ export function ProfilesHistoryList(props: ProfilesHistoryListProps) {
       refreshing={isRefreshing}
       onRefresh={() => void pager.refresh()}
       keyboardShouldPersistTaps="handled"
-      ListEmptyComponent={<NoProfiles pager={pager} isAuthenticated={isAuthenticated} onSignIn={onSignIn} />}
+      ListEmptyComponent={<NoProfiles pager={pager} isAuthenticated={isAuthenticated} />}
       ListFooterComponent={<NextPageFooter isLoading={isLoadingMore} />}
       contentContainerStyle={[styles.content, { paddingBottom: bottomInset }]}
       style={styles.list}

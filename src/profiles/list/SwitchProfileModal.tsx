@@ -154,7 +154,7 @@ export default function SwitchProfileModal({
                 </View>
               ) : null
             }
-            ListEmptyComponent={<NoProfiles isSmall pager={pager} isAuthenticated={isAuthenticated} />}
+            ListEmptyComponent={<NoProfiles pager={pager} isAuthenticated={isAuthenticated} />}
             ListFooterComponent={<NextPageFooter isLoading={list.isLoadingMore} />}
             style={styles.list}
           />

@@ -60,14 +60,11 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('without a sign-in there is a way to it instead of a list, and nothing is asked for', async () => {
+test('without a sign-in there is a hint instead of a list, and nothing is asked for', async () => {
   await useAuthStore.getState().clearAuthState();
   await show(<AITab />);
   expect(screen.getByText('main:saveHint')).toBeTruthy();
   expect(searchProfiles).not.toHaveBeenCalled();
-  await press('button', 'me:memory.loginAction');
-  expect(mockNavigation.push).toHaveBeenCalledWith('/(auth)/login');
-  expect(useAuthStore.getState().loginRedirectBackURL).toBe('/me/settings/profilesHistory');
 });
 
 test('nobody who keeps profiles reads that there are none, only because nobody answered', async () => {

@@ -38,9 +38,8 @@ export function OnboardingIntro({
 }: OnboardingIntroProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
-  const { width, height } = useWindowDimensions();
+  const { width } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
-  const isLow = height - top - bottom < LOW_HEIGHT;
   const brown = { color: colors.TEXT.QUATERNARY };
 
   return (
@@ -72,22 +71,11 @@ export function OnboardingIntro({
         {/* Within the onboarding the scene waits for the mark, or it was on the screen before: it must not blink. */}
         <BrandLogo onReady={onLogoReady} style={embedded && styles.shown} />
         <View style={styles.spaceBetween} />
-        <View
-          style={[
-            styles.card,
-            { width: Math.min(width - 58, 278), borderColor: colors.BORDER.PRIMARY },
-            isLow && styles.lowCard,
-          ]}
-        >
-          <Text role="heading" style={[styles.title, brown, isLow && styles.lowTitle]}>
+        <View style={[styles.card, { width: Math.min(width - 58, 278), borderColor: colors.BORDER.PRIMARY }]}>
+          <Text role="heading" style={[styles.title, brown]}>
             {getTranslation('onboarding:introTitle')}
           </Text>
-          <AppImage
-            source={ONBOARDING.PROFILE}
-            contentFit="cover"
-            transition={0}
-            style={[styles.portrait, isLow && styles.lowPortrait]}
-          />
+          <AppImage source={ONBOARDING.PROFILE} contentFit="cover" transition={0} style={styles.portrait} />
           <View style={styles.keywords}>
             {KEYWORDS.map((column, index) => (
               <View
@@ -100,11 +88,9 @@ export function OnboardingIntro({
                   },
                 ]}
               >
-                {!isLow && (
-                  <Text aria-hidden style={[styles.mark, { color: colors.BORDER.INPUT }]}>
-                    ◆
-                  </Text>
-                )}
+                <Text aria-hidden style={[styles.mark, { color: colors.BORDER.INPUT }]}>
+                  ◆
+                </Text>
                 {column.map((keyword) => (
                   <Text key={keyword} style={[styles.keyword, brown]}>
                     {getTranslation(`onboarding:keywords.${keyword}`)}
@@ -127,9 +113,6 @@ export function OnboardingIntro({
     </View>
   );
 }
-
-/** Below this the card is drawn smaller: on a small phone, too, both ways on are there at once. */
-const LOW_HEIGHT = 660;
 
 const styles = StyleSheet.create({
   scene: { flex: 1 },
@@ -159,9 +142,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.72)',
   },
   title: { fontFamily: SERIF_BOLD, fontSize: 24, lineHeight: 34, textAlign: 'center' },
-  lowCard: { paddingVertical: 12 },
-  lowTitle: { fontSize: 22, lineHeight: 30 },
-  lowPortrait: { width: 48, height: 48, marginVertical: 8 },
   portrait: { width: 96, height: 96, marginVertical: 16, borderRadius: 48 },
   keywords: { flexDirection: 'row', alignSelf: 'stretch' },
   column: { flex: 1, alignItems: 'center', gap: 4, paddingHorizontal: 8 },

@@ -1,15 +1,13 @@
 import type { LucideIcon } from 'lucide-react-native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import User from 'lucide-react-native/icons/user';
-import { useRef, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import { PAPER_PLACEHOLDER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_REGULAR } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
-import LocationAutocompleteInput, {
-  type LocationAutocompleteInputHandle,
-} from '../places/LocationAutocompleteInput';
+import LocationAutocompleteInput from '../places/LocationAutocompleteInput';
 import StableSingleLineTextInput from '../places/StableSingleLineTextInput';
 import { QuestionScene, type EntryStepProps } from './StepScene';
 
@@ -17,14 +15,10 @@ export function LocationStep({ entry, onChange, ...scene }: EntryStepProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
   const title = getTranslation('onboarding:locationTitle');
-  const field = useRef<LocationAutocompleteInputHandle>(null);
   return (
     <QuestionScene {...scene} title={title} hasField>
       <LocationAutocompleteInput
         {...useFieldProps(title)}
-        ref={field}
-        // Suggestions that nobody wants must not stand between the guest and "Next".
-        outsidePressBehavior="parent"
         placeholder={getTranslation('onboarding:locationPlaceholder')}
         value={entry.location}
         onChangeText={(location) => onChange((latest) => ({ ...latest, location }))}
@@ -33,14 +27,7 @@ export function LocationStep({ entry, onChange, ...scene }: EntryStepProps) {
         inputStyle={[styles.text, { color: colors.TEXT.QUATERNARY }]}
         dropdownStyle={[styles.suggestions, { borderColor: colors.BORDER.PRIMARY }]}
       />
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        onPress={() => field.current?.handleOutsidePress()}
-        style={styles.grow}
-      >
-        <Hint>{getTranslation('onboarding:locationHint')}</Hint>
-      </Pressable>
+      <Hint>{getTranslation('onboarding:locationHint')}</Hint>
     </QuestionScene>
   );
 }

@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Text } from 'react-native';
 import { backButton } from '@/platform/backButton';
 import { keyboard, moveKeyboard } from '@/platform/keyboard';
 import { OverlayHost } from '@/ui/overlay/OverlayHost';
 import { ThemeProvider } from '@/ui/theme/ThemeContext';
-import LocationAutocompleteInput from './LocationAutocompleteInput';
+import LocationAutocompleteInput, { type LocationAutocompleteInputHandle } from './LocationAutocompleteInput';
 
 jest.mock('./GooglePlacesAutocompleteService', () => ({
   isGooglePlacesAutocompleteAvailable: () => true,
@@ -19,10 +19,12 @@ const onChangeText = jest.fn();
 
 function Form() {
   const [place, setPlace] = useState('');
+  const input = useRef<LocationAutocompleteInputHandle>(null);
   return (
     <ThemeProvider>
       <OverlayHost>
         <LocationAutocompleteInput
+          ref={input}
           accessibilityLabel="Place"
           value={place}
           onChangeText={(text) => {
@@ -30,7 +32,7 @@ function Form() {
             setPlace(text);
           }}
         />
-        <Text>Beside</Text>
+        <Text onPress={() => input.current?.handleOutsidePress()}>Beside</Text>
       </OverlayHost>
     </ThemeProvider>
   );
@@ -78,11 +80,11 @@ test('a word that was being composed does not win over the chosen place', async 
 test('a tap beside the field hides the keyboard first, then the suggestions', async () => {
   await typePlace('be');
   act(() => moveKeyboard(300));
-  fireEvent(screen.getByText('Beside'), 'responderRelease');
+  fireEvent.press(screen.getByText('Beside'));
   expect(keyboard.height()).toBe(0);
   expect(suggestions()).toHaveLength(2);
   fireEvent(field(), 'blur');
-  fireEvent(screen.getByText('Beside'), 'responderRelease');
+  fireEvent.press(screen.getByText('Beside'));
   expect(suggestions()).toHaveLength(0);
 });
 

@@ -10,12 +10,13 @@ import {
 import { languageCodeMap } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
 import { keyboard } from '@/platform/keyboard';
-import { Overlay, useSpareTaps } from '@/ui/overlay/OverlayHost';
+import { Overlay } from '@/ui/overlay/OverlayHost';
 import { useBackPress } from '@/ui/overlay/useBackPress';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { comboBox, type KeyPressEvent } from './comboBox';
 import { floatingPlace } from './floatingPlace';
 import { isGooglePlacesAutocompleteAvailable, type PlaceSuggestion } from './GooglePlacesAutocompleteService';
+import { OutsideTapCatcher } from './OutsideTapCatcher';
 import StableSingleLineTextInput, {
   type StableSingleLineTextInputHandle,
   type StableSingleLineTextInputProps,
@@ -44,7 +45,7 @@ interface LocationAutocompleteInputProps
   regionCode?: string;
   /** Suggestions push down what follows the field, or float over the screen. */
   dropdownMode?: 'auto' | 'floating';
-  /** Who hears of taps beside the field: the field itself, or the parent, who passes them on. */
+  /** Who hears of taps beside the field: layers over the screen, or the parent, who passes them on. */
   outsidePressBehavior?: 'overlay' | 'parent';
   leftElement?: ReactNode;
   containerStyle?: StyleProp<ViewStyle>;
@@ -94,7 +95,8 @@ export default function LocationAutocompleteInput({
   });
   const isOpen = suggestions.length > 0;
   const isFloating = dropdownMode !== 'auto';
-  const { spot, track } = useWindowSpot(root, isOpen && isFloating);
+  const catchesTaps = outsidePressBehavior === 'overlay';
+  const { spot, track } = useWindowSpot(root, isOpen && (isFloating || catchesTaps));
 
   const [reached, setReached] = useState<PlaceSuggestion>();
   const active = suggestions.find((suggestion) => suggestion === reached);
@@ -125,7 +127,6 @@ export default function LocationAutocompleteInput({
     } else dismiss();
   };
   useBackPress(isOpen, dismiss);
-  useSpareTaps(isOpen && outsidePressBehavior === 'overlay', handleOutsidePress);
   useImperativeHandle(ref, () => ({
     dismissSuggestions: dismiss,
     handleOutsidePress,
@@ -164,11 +165,10 @@ export default function LocationAutocompleteInput({
       {...{ dropdownStyle, suggestionRowStyle, suggestionRowPressedStyle, attributionRowStyle }}
     />
   );
-  const place = spot && floatingPlace(spot, window);
+  const place = isFloating && spot && floatingPlace(spot, window);
 
   return (
-    // Taps on the list aren't beside it.
-    <View ref={root} {...(isOpen && { onStartShouldSetResponder: () => true })}>
+    <View ref={root}>
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -214,18 +214,23 @@ export default function LocationAutocompleteInput({
         />
       </Pressable>
       {isOpen && !isFloating && <View style={styles.embedded}>{list()}</View>}
-      {place && (
+      {spot && (
         <Overlay nearest>
-          <View
-            pointerEvents="box-none"
-            style={[
-              styles.floating,
-              { left: place.left, top: place.top, width: place.width, height: place.height },
-              place.side === 'above' && styles.atBottom,
-            ]}
-          >
-            {list(place.maxRowsHeight)}
-          </View>
+          {catchesTaps && (
+            <OutsideTapCatcher except={isFloating ? undefined : spot} onPress={handleOutsidePress} />
+          )}
+          {place && (
+            <View
+              pointerEvents="box-none"
+              style={[
+                styles.floating,
+                { left: place.left, top: place.top, width: place.width, height: place.height },
+                place.side === 'above' && styles.atBottom,
+              ]}
+            >
+              {list(place.maxRowsHeight)}
+            </View>
+          )}
         </Overlay>
       )}
     </View>

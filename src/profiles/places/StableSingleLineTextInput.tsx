@@ -87,9 +87,9 @@ export default function StableSingleLineTextInput({
           setIsFocused(true);
           onFocus?.(event);
         }}
-        // Seen is the one below, which shrinks. Browsers know by this what to fill in.
-        placeholder={showsTextFromStart ? placeholder : undefined}
-        placeholderTextColor="transparent"
+        // Where another one is drawn below, browsers still know by this what to fill in.
+        placeholder={showsTextFromStart || !showBlurDisplayLayer ? placeholder : undefined}
+        placeholderTextColor={showBlurDisplayLayer ? 'transparent' : placeholderTextColor}
         style={[styles.field, style, size, isCovered && styles.covered]}
       />
       {isCovered && (
@@ -114,7 +114,7 @@ export default function StableSingleLineTextInput({
           </ScrollView>
         </View>
       )}
-      {isEmpty && placeholder && (
+      {showBlurDisplayLayer && isEmpty && placeholder && (
         <View aria-hidden pointerEvents="none" style={[StyleSheet.absoluteFill, styles.line]}>
           <ShrinkingText
             maxFontSizeMultiplier={maxFontSizeMultiplier}

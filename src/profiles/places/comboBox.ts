@@ -18,7 +18,7 @@ export interface ComboBox {
   /** The key that was pressed, unless an input method takes it. */
   keyOf(event: KeyPressEvent): string | null;
   reveal(optionId: string): void;
-  /** The list has been put away: a phone's keyboard goes too, while keys go on from the field. */
+  /** The list has been put away: the keyboard on the screen goes too, while real keys go on from the field. */
   leaveList(field: Pick<HTMLElement, 'focus' | 'blur'> | null): void;
   /** Around the field that has the focus, where no keyboard on the screen shows it. */
   focusMark?: ViewStyle;

@@ -24,6 +24,9 @@ export const comboBox: ComboBox = {
     return isComposing ? null : nativeEvent.key;
   },
   reveal: (id) => document.getElementById(id)?.scrollIntoView({ block: 'nearest' }),
-  leaveList: (field) => field?.focus(),
+  leaveList(field) {
+    if (document.activeElement?.matches(':focus-visible:not(input)')) field?.focus();
+    else field?.blur();
+  },
   focusMark: { outlineWidth: 1, outlineStyle: 'solid', outlineColor: '#95703A', outlineOffset: -1 },
 };

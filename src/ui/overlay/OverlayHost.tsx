@@ -3,7 +3,6 @@ import {
   createContext,
   useContext,
   useEffect,
-  useEffectEvent,
   useId,
   useLayoutEffect,
   useRef,
@@ -18,7 +17,6 @@ import {
   createPlace,
   draw,
   erase,
-  hearSpareTaps,
   openHost,
   removeHost,
   subscribeToHosts,
@@ -47,11 +45,6 @@ export function OverlayHost({ children, level = 'app', active = true }: OverlayH
     () => host.overlays,
     () => host.overlays,
   );
-  const onSpareTap = useSyncExternalStore(
-    subscribeToHosts,
-    () => host.onSpareTap,
-    () => host.onSpareTap,
-  );
   const isCovered = overlays.some(({ modal }) => modal);
 
   return (
@@ -60,7 +53,6 @@ export function OverlayHost({ children, level = 'app', active = true }: OverlayH
         style={styles.fill}
         pointerEvents="box-none"
         importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
-        {...(onSpareTap && { onStartShouldSetResponder: () => true, onResponderRelease: onSpareTap })}
       >
         {children}
       </View>
@@ -72,16 +64,6 @@ export function OverlayHost({ children, level = 'app', active = true }: OverlayH
       <ToastLayer host={host} />
     </NearestHost>
   );
-}
-
-/**
- * For what a tap beside it closes, and that must not stand in the way of the tap: whatever takes the tap gets it, and
- * only of the others does this hear.
- */
-export function useSpareTaps(isOpen: boolean, onTap: () => void): void {
-  const host = useContext(NearestHost);
-  const tap = useEffectEvent(onTap);
-  useEffect(() => (isOpen && host ? hearSpareTaps(host, () => tap()) : undefined), [isOpen, host]);
 }
 
 interface OverlayProps {

@@ -21,8 +21,6 @@ export interface OverlayHostState {
   overlays: readonly DrawnOverlay[];
   /** `leaving`: still to be seen, but nothing new comes here. */
   phase: 'absent' | 'open' | 'leaving';
-  /** Hears of a tap that nothing else wanted. */
-  onSpareTap?: () => void;
 }
 
 const levels: Record<HostLevel, number> = { screen: 0, app: 1, window: 2 };
@@ -110,17 +108,6 @@ export function draw(host: OverlayHostState, overlay: DrawnOverlay): void {
 export function erase(host: OverlayHostState, key: string): void {
   host.overlays = host.overlays.filter((overlay) => overlay.key !== key);
   tell();
-}
-
-/** Until the returned function is called. */
-export function hearSpareTaps(host: OverlayHostState, listener: () => void): () => void {
-  host.onSpareTap = listener;
-  tell();
-  return () => {
-    if (host.onSpareTap !== listener) return;
-    host.onSpareTap = undefined;
-    tell();
-  };
 }
 
 const tell = () => listeners.forEach((listener) => listener());
