@@ -11,7 +11,7 @@ import type { UserMemory } from '@/chat/engine/api/userMemory';
 import { getAppVersionDisplay } from '@/core/config/VersionUtils';
 import { LanguageMap } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
-import { SettingsCard, SettingsRow } from '@/ui/controls/SettingsRow';
+import { SettingsList, SettingsRow, SettingsSpacer } from '@/ui/controls/SettingsRow';
 import { AppImage } from '@/ui/media/AppImage';
 import { ME_ICONS } from '@/ui/theme/Images';
 import { useTheme } from '@/ui/theme/ThemeContext';
@@ -34,74 +34,71 @@ export function MeMenu({ isSignedIn, memory }: MeMenuProps) {
   const drawn = { size: ICON, color: MENU };
 
   return (
-    <>
+    <SettingsList>
       {isSignedIn && (
         <>
-          <SettingsCard>
-            <SettingsRow
-              icon={<Picture source={ME_ICONS.ARCHIVE} />}
-              title={t('me:menu.profilesHistory')}
-              onPress={() => {
-                trackEvent(TRACKING_EVENTS.ME_CLICK_PROFILE_LIST, { page });
-                router.push('/me/settings/profilesHistory');
-              }}
-            />
-          </SettingsCard>
-          <SettingsCard>
-            <SettingsRow
-              icon={<SmilePlus {...drawn} />}
-              title={t('me:menu.inviteFriends')}
-              onPress={() => router.push('/me/invite')}
-            />
-          </SettingsCard>
-        </>
-      )}
-      <SettingsCard>
-        {isSignedIn && (
+          <SettingsSpacer />
           <SettingsRow
-            icon={<Brain {...drawn} />}
-            title={t('me:menu.memory')}
-            value={memory ? memoryStatus(memory, t) : undefined}
+            icon={<Picture source={ME_ICONS.ARCHIVE} />}
+            title={t('me:menu.profilesHistory')}
             onPress={() => {
-              trackEvent(TRACKING_EVENTS.ME_CLICK_MEMORY, { page });
-              router.push('/me/settings/memory');
+              trackEvent(TRACKING_EVENTS.ME_CLICK_PROFILE_LIST, { page });
+              router.push('/me/settings/profilesHistory');
             }}
           />
-        )}
-        <SettingsRow
-          icon={<Picture source={ME_ICONS.LANGUAGE_SELECTION} />}
-          title={t('me:menu.languageSelection')}
-          value={LanguageMap[language]?.label}
-          onPress={() => router.push('/me/settings/changeLanguage')}
-        />
-        {isSignedIn && (
+          <SettingsSpacer />
           <SettingsRow
-            icon={<Settings {...drawn} />}
-            title={t('me:menu.generalSettings')}
-            onPress={() => router.push('/me/settings/general')}
+            icon={<SmilePlus {...drawn} />}
+            title={t('me:menu.inviteFriends')}
+            onPress={() => router.push('/me/invite')}
           />
-        )}
+        </>
+      )}
+      <SettingsSpacer />
+      {isSignedIn && (
         <SettingsRow
-          icon={<UserCog {...drawn} />}
-          title={t('me:menu.accountSettings')}
-          onPress={() => router.push('/me/settings/other')}
+          icon={<Brain {...drawn} />}
+          title={t('me:menu.memory')}
+          value={memory ? memoryStatus(memory, t) : undefined}
+          onPress={() => {
+            trackEvent(TRACKING_EVENTS.ME_CLICK_MEMORY, { page });
+            router.push('/me/settings/memory');
+          }}
         />
-        {isSignedIn && (
-          <SettingsRow
-            icon={<Picture source={ME_ICONS.MESSAGE_SQUARE_TEXT} />}
-            title={t('me:menu.feedback')}
-            onPress={() => router.push('/me/settings/feedback')}
-          />
-        )}
+      )}
+      <SettingsRow
+        icon={<Picture source={ME_ICONS.LANGUAGE_SELECTION} />}
+        title={t('me:menu.languageSelection')}
+        value={LanguageMap[language]?.label}
+        onPress={() => router.push('/me/settings/changeLanguage')}
+      />
+      {isSignedIn && (
         <SettingsRow
-          icon={<Picture source={ME_ICONS.ABOUT_US} />}
-          title={t('me:menu.aboutUs')}
-          value={getAppVersionDisplay(t('me:menu.versionPrefix'))}
-          hasDot={hasUpdate}
-          onPress={() => router.push('/me/settings/aboutUs')}
+          icon={<Settings {...drawn} />}
+          title={t('me:menu.generalSettings')}
+          onPress={() => router.push('/me/settings/general')}
         />
-      </SettingsCard>
-    </>
+      )}
+      <SettingsRow
+        icon={<UserCog {...drawn} />}
+        title={t('me:menu.accountSettings')}
+        onPress={() => router.push('/me/settings/other')}
+      />
+      {isSignedIn && (
+        <SettingsRow
+          icon={<Picture source={ME_ICONS.MESSAGE_SQUARE_TEXT} />}
+          title={t('me:menu.feedback')}
+          onPress={() => router.push('/me/settings/feedback')}
+        />
+      )}
+      <SettingsRow
+        icon={<Picture source={ME_ICONS.ABOUT_US} />}
+        title={t('me:menu.aboutUs')}
+        value={getAppVersionDisplay(t('me:menu.versionPrefix'))}
+        hasDot={hasUpdate}
+        onPress={() => router.push('/me/settings/aboutUs')}
+      />
+    </SettingsList>
   );
 }
 

@@ -9,7 +9,7 @@ import { uploadTaggedLogs } from '@/core/logs/uploadLogs';
 import type { UserInfo } from '@/core/session/useUserStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
-import { SettingsCard, SettingsRow } from '@/ui/controls/SettingsRow';
+import { SettingsList, SettingsRow, SettingsSpacer } from '@/ui/controls/SettingsRow';
 import { ListState } from '@/ui/loading/ListState';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { normalizeEmailAddress } from '../emailAddress';
@@ -29,7 +29,8 @@ export default withNumberingPlans(function AccountSettingsScreen() {
 
   return (
     <Screen title={t('me:menu.accountSettings')} ground="landscape">
-      <SettingsCard>
+      <SettingsList>
+        <SettingsSpacer />
         {!isAuthenticated ? (
           <SignInRow />
         ) : record === 'known' ? (
@@ -37,15 +38,15 @@ export default withNumberingPlans(function AccountSettingsScreen() {
         ) : (
           <ListState isSmall state={record} />
         )}
-      </SettingsCard>
-      {isAuthenticated && (
-        <SettingsCard>
-          <DeletionRow />
-        </SettingsCard>
-      )}
-      <SettingsCard>
+        {isAuthenticated && (
+          <>
+            <SettingsSpacer />
+            <DeletionRow />
+          </>
+        )}
+        <SettingsSpacer />
         <LogRow />
-      </SettingsCard>
+      </SettingsList>
     </Screen>
   );
 });

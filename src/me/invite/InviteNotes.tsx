@@ -12,7 +12,7 @@ export function InviteNotes() {
   const { getTranslation: t } = useTranslation();
   return (
     <View style={styles.section}>
-      <SectionTitle>{t('gift:notice')}</SectionTitle>
+      <SectionTitle mark="bar">{t('gift:notice')}</SectionTitle>
       <View role="list" style={styles.section}>
         {NOTES.map((note) => (
           <View key={note} role="listitem" style={styles.note}>

@@ -1,6 +1,6 @@
 import Brain from 'lucide-react-native/icons/brain';
 import Plus from 'lucide-react-native/icons/plus';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { PAGE_NAME, TRACKING_EVENTS, type TrackingEvent } from '@/analytics/TrackingEvents';
@@ -36,11 +36,7 @@ export function MemoryOfUser() {
   const track = (event: TrackingEvent, about = {}) =>
     trackEvent(event, { page: PAGE_NAME.ME_SETTINGS_MEMORY, ...about });
 
-  const load = useEffectEvent(() => {
-    track(TRACKING_EVENTS.ME_MEMORY_VIEW);
-    void items.load();
-  });
-  useEffect(() => load(), [language]);
+  useEffect(() => void items.load(), [items, language]);
 
   if (!known || running === 'loading') {
     return (
@@ -74,9 +70,14 @@ export function MemoryOfUser() {
       <SettingsCard>
         <View style={styles.about}>
           <Brain aria-hidden size={24} color={colors.TEXT.QUATERNARY} />
-          <Typography variant="b2" color={PAPER_TEXT} style={styles.fill}>
-            {t('me:memory.description')}
-          </Typography>
+          <View style={styles.fill}>
+            <Typography variant="b1" color="PRIMARY">
+              {t('me:memory.title')}
+            </Typography>
+            <Typography variant="b2" color={PAPER_TEXT}>
+              {t('me:memory.description')}
+            </Typography>
+          </View>
         </View>
         <SettingsSwitch
           title={t(`me:memory.status.${disabled ? 'disabled' : 'enabled'}`)}

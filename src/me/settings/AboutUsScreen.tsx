@@ -6,7 +6,7 @@ import { isDomesticAndroidStoreChannel } from '@/core/config/RuntimeConfig';
 import { getAppVersionDisplay } from '@/core/config/VersionUtils';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
-import { SettingsCard, SettingsRow } from '@/ui/controls/SettingsRow';
+import { SettingsList, SettingsRow } from '@/ui/controls/SettingsRow';
 import { AppImage } from '@/ui/media/AppImage';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { APP_ICONS } from '@/ui/theme/Images';
@@ -34,7 +34,7 @@ export default function AboutUsScreen() {
           {getAppVersionDisplay(t('me:menu.versionPrefix'))}
         </Typography>
       </View>
-      <SettingsCard>
+      <SettingsList>
         <SettingsRow
           title={t('me:aboutUs.aboutPolicy')}
           onPress={() => {
@@ -64,7 +64,7 @@ export default function AboutUsScreen() {
             void goToNewestVersion(updateConfig?.updateUrl);
           }}
         />
-      </SettingsCard>
+      </SettingsList>
       {isDomesticAndroidStoreChannel && (
         <View style={styles.legal}>
           {['copyrightYears', 'copyrightCompany'].map((line) => (

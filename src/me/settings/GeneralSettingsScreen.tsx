@@ -2,7 +2,7 @@ import { useAuth } from '@/auth/useAuth';
 import { useHomePreferencesStore } from '@/home/useHomePreferencesStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import { Screen } from '@/ui/controls/Screen';
-import { SettingsCard, SettingsSwitch } from '@/ui/controls/SettingsRow';
+import { SettingsList, SettingsSpacer, SettingsSwitch } from '@/ui/controls/SettingsRow';
 
 /** How the app behaves on this device. What there is to choose concerns signed-in people alone. */
 export default function GeneralSettingsScreen() {
@@ -11,16 +11,17 @@ export default function GeneralSettingsScreen() {
   const home = useHomePreferencesStore();
   return (
     <Screen title={t('me:menu.generalSettings')} ground="landscape">
-      {isAuthenticated && (
-        <SettingsCard>
+      <SettingsList>
+        <SettingsSpacer />
+        {isAuthenticated && (
           <SettingsSwitch
             title={t('me:menu.homeRecentConversations')}
             isOn={home.showRecentConversations}
             disabled={!home.isInitialized || home.isSaving}
             onChange={(isOn) => void home.setShowRecentConversations(isOn)}
           />
-        </SettingsCard>
-      )}
+        )}
+      </SettingsList>
     </Screen>
   );
 }

@@ -1,15 +1,24 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
 import { AppImage } from '@/ui/media/AppImage';
-import { DANGER } from '@/ui/theme/Colors';
+import { DANGER, PAPER } from '@/ui/theme/Colors';
 import { LANGUAGE_SELECTION_ICONS } from '@/ui/theme/Images';
 import { RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import NativePressable from './NativePressable';
 import { Switch } from './Switch';
+
+/** Rows from edge to edge. */
+export const SettingsList = (view: ViewProps) => <View {...view} style={styles.list} />;
+
+/** Before rows that belong together. */
+export function SettingsSpacer() {
+  const { colors } = useTheme();
+  return <View style={[styles.spacer, { backgroundColor: colors.BACKGROUND.MENU_SPACER }]} />;
+}
 
 /** Rows that belong together, on one card. */
 export function SettingsCard({ children }: { children: ReactNode }) {
@@ -21,7 +30,7 @@ export function SettingsCard({ children }: { children: ReactNode }) {
   );
 }
 
-/** Each row has a line above it. That of the first one is cut off by the card. */
+/** Each row has a line above it. That of the first one is cut off. */
 function Line() {
   const { colors } = useTheme();
   return <View style={[styles.line, { backgroundColor: colors.BORDER.LIGHT }]} />;
@@ -58,7 +67,6 @@ export function SettingsRow({
   busy = false,
   isDangerous = false,
 }: SettingsRowProps) {
-  const { colors } = useTheme();
   return (
     <NativePressable
       accessibilityLabel={value ? `${title}, ${value}` : title}
@@ -70,23 +78,26 @@ export function SettingsRow({
     >
       <Line />
       {icon && <View style={styles.icon}>{icon}</View>}
-      <View style={styles.texts}>
-        <View style={styles.name}>
-          <Typography variant="b1" color={isDangerous ? DANGER : 'MENU_LABEL'} style={styles.text}>
-            {title}
-          </Typography>
-          {hasDot && <View style={[styles.dot, { backgroundColor: colors.STATUS.ERROR }]} />}
-        </View>
-        {value !== undefined && (
-          <Typography variant="b2" color="MENU_VALUE" numberOfLines={1} style={styles.value}>
-            {value}
-          </Typography>
-        )}
+      <View style={styles.name}>
+        <Typography
+          variant="b1"
+          color={isDangerous ? DANGER : 'MENU_LABEL'}
+          numberOfLines={1}
+          style={styles.text}
+        >
+          {title}
+        </Typography>
+        {hasDot && <View style={styles.dot} />}
       </View>
+      {value !== undefined && (
+        <Typography variant="b2" color="MENU_VALUE" numberOfLines={1} style={styles.text}>
+          {value}
+        </Typography>
+      )}
       {busy ? (
         <LoadingIndicator isLoading size={20} />
       ) : (
-        (right ?? <ChevronRight size={20} color={colors.TEXT.TERTIARY} />)
+        (right ?? <ChevronRight size={16} color="#AEAEAE" />)
       )}
     </NativePressable>
   );
@@ -146,6 +157,9 @@ export const SettingsSwitch = ({ title, name = title, icon, ...state }: Settings
 );
 
 const styles = StyleSheet.create({
+  // Over the free space at the screen's sides, and over what is painted on its ground.
+  list: { marginHorizontal: -SPACE.L, overflow: 'hidden', backgroundColor: PAPER },
+  spacer: { height: SPACE.S },
   card: { borderRadius: RADIUS.BOX, boxShadow: SHADOW.LOW },
   // The shadow has to lie outside of what is cut off.
   rows: { borderRadius: RADIUS.BOX, overflow: 'hidden' },
@@ -170,18 +184,8 @@ const styles = StyleSheet.create({
   },
   icon: { width: 24, alignItems: 'center' },
   title: { flex: 1 },
-  // Where both don't fit side by side, the value stands under the title.
-  texts: {
-    flex: 1,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    columnGap: SPACE.M,
-  },
-  name: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { flexShrink: 1 },
-  value: { maxWidth: '100%' },
-  dot: { width: 8, height: 8, borderRadius: 4 },
+  dot: { width: 7, height: 7, borderRadius: 3.5, backgroundColor: '#FF3B30' },
   mark: { width: 20, height: 20 },
 });

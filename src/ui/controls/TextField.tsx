@@ -29,6 +29,7 @@ interface TextFieldProps extends Omit<TextInputProps, 'onFocus' | 'onBlur' | 'st
   icon?: LucideIcon;
   /** What is wrong with the entry. It takes the place of the hint. */
   error?: string;
+  /** Stands with the label. */
   hint?: string;
   /** Hides what is typed; "switch" comes with a switch that shows it. */
   secure?: boolean | 'switch';
@@ -64,6 +65,18 @@ export function TextField({
   const { value, placeholder, multiline = false } = input;
   const note = error ?? hint;
   const noteId = useId();
+  const noteText = note !== undefined && (
+    <Typography
+      nativeID={noteId}
+      // Heard as soon as it is there.
+      role={error ? 'alert' : undefined}
+      variant="b3"
+      color={error ? DANGER : PAPER_TEXT}
+      style={error ? styles.error : styles.hint}
+    >
+      {note}
+    </Typography>
+  );
 
   return (
     <View>
@@ -72,6 +85,7 @@ export function TextField({
           {label}
         </Typography>
       )}
+      {!error && noteText}
       <View style={[styles.row, boxStyle, multiline ? { minHeight: 3 * height } : { height }, style]}>
         {Icon && <Icon size={18} color={colors.TEXT.QUINARY} style={styles.icon} />}
         <TextInput
@@ -107,18 +121,7 @@ export function TextField({
         {secure === 'switch' && <ShowSwitch isShown={isShown} onChange={setIsShown} />}
         {right && multiline ? <View style={styles.corner}>{right}</View> : right}
       </View>
-      {note !== undefined && (
-        <Typography
-          nativeID={noteId}
-          // Heard as soon as it is there.
-          role={error ? 'alert' : undefined}
-          variant="b3"
-          color={error ? DANGER : PAPER_TEXT}
-          style={styles.note}
-        >
-          {note}
-        </Typography>
-      )}
+      {error ? noteText : null}
     </View>
   );
 }
@@ -168,5 +171,6 @@ const styles = StyleSheet.create({
   clear: { marginRight: SPACE.S },
   eye: { height: 44, paddingHorizontal: 14, justifyContent: 'center' },
   corner: { position: 'absolute', right: SPACE.M, bottom: SPACE.S },
-  note: { marginTop: 6, marginHorizontal: SPACE.XS },
+  hint: { marginBottom: SPACE.S, marginHorizontal: SPACE.XS },
+  error: { marginTop: 6, marginHorizontal: SPACE.XS },
 });

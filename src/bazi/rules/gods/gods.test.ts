@@ -1,4 +1,5 @@
 import { EarthBranch, gods, HeavenStem, SixtyCycle } from '..';
+import { checkGod } from './support';
 
 const match = (chart: string, gender = 1) =>
   gods.match({ pillars: chart.split(' '), gender }).map((names) => names.join(' '));
@@ -50,9 +51,13 @@ test.each([
   ['血刃', '甲子 乙亥 甲子 甲子', [1]],
   ['拱禄', '甲子 丙寅 癸亥 癸丑', [2]],
 ])('%s in %s falls on %j', (name, chart, expected) => {
-  const definition = gods.definitions.get(name);
+  const definition = gods.definitions.get(name)!;
+  const pillars = chart.split(' ');
+  expect(checkGod({ pillars, gender: 1, pillarIndex: 0 }, definition)).toEqual(
+    expected.map((pillarIndex) => ({ pillarIndex, god: name })),
+  );
   const found = gods.match({
-    pillars: chart.split(' '),
+    pillars,
     gender: 1,
     definitionFilter: (rule) => rule === definition,
   });

@@ -37,3 +37,14 @@ export function yearYinyang({ pillars }: Chart): number | undefined {
   const stem = HeavenStem.NAMES.findIndex((name) => pillars[0]?.startsWith(name));
   return stem < 0 ? undefined : HeavenStem.fromIndex(stem).getYinyang();
 }
+
+/** The pillars on which the spirit of one rule falls. */
+export function checkGod<Name>(
+  { pillars, gender }: GodCheckInput,
+  definition: { check(input: GodCheckInput): Name | undefined },
+): { pillarIndex: number; god: Name }[] {
+  return pillars.flatMap((pillar, pillarIndex) => {
+    const god = SixtyCycle.find(pillar) && definition.check({ pillars, gender, pillarIndex });
+    return god ? [{ pillarIndex, god }] : [];
+  });
+}
