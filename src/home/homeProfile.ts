@@ -31,10 +31,11 @@ let running: { key: string; outcome: Promise<DefaultProfileOutcome> } | undefine
 let latest: { key: string; at: number; outcome: DefaultProfileOutcome } | undefined;
 const listeners = new Set<(resolution: DefaultProfileResolution) => void>();
 
-/** Hears each answer, whoever asked for it. */
+/** Hears the latest answer at once, and each new one, whoever asked for it. */
 export function watchDefaultHomeProfile(
   onAnswer: (resolution: DefaultProfileResolution) => void,
 ): () => void {
+  if (latest && latest.key === refreshKey()) onAnswer(latest.outcome.resolution);
   listeners.add(onAnswer);
   return () => void listeners.delete(onAnswer);
 }

@@ -61,12 +61,16 @@ describe('answers and failures', () => {
     ['a code outside 200', [{ status: 201, body: { code: 500 } }], {}, 1, { status: 201, code: 500 }],
     [
       'the page of a network that wants a sign-in',
-      [{ type: 'text/html', body: '<p>Welcome</p>' }],
+      [
+        { type: 'text/html', body: '\n<!DOCTYPE html><p>Welcome' },
+        { type: 'text/html', body: '<HTML>' },
+      ],
       { retry: 1 },
       2,
       { status: 0, code: 'NETWORK_ERROR' },
     ],
     ['text', [{ type: 'text/plain', body: 'hello' }], {}, 1, { data: 'hello', code: 200 }],
+    ['text with tags', [{ type: 'text/html', body: '<p>OK</p>' }], {}, 1, { data: '<p>OK</p>', code: 200 }],
     ['nulls', [{ body: gaps }], {}, 1, { data: { name: undefined, list: ['a', { b: undefined }] } }],
     ['nulls that say something', [{ body: gaps }], { keepNulls: true }, 1, { data: gaps }],
   ])('%s', async (_, list, options, attempts, outcome) => {

@@ -28,16 +28,20 @@ export async function exchange(
 
 async function readBody(answer: TransportAnswer, { keepNulls }: RequestOptions): Promise<unknown> {
   const type = answer.headers['content-type'] ?? '';
-  if (type.includes('text/html') && answer.status === 200) {
-    // The back end writes no pages: it was never reached. Read as an answer, this would pass for an empty list.
-    throw new TransportError('network', 'A web page came in place of the answer');
-  }
   if (type.includes('application/json')) {
     const body: unknown = JSON.parse(await answer.text());
     return keepNulls ? body : withoutNulls(body);
   }
-  return type.includes('text/') ? answer.text() : answer.bytes();
+  if (!type.includes('text/')) return answer.bytes();
+  const text = await answer.text();
+  if (answer.status === 200 && isWebPage(text)) {
+    // The back end writes none: it was never reached. Read as an answer, this would pass for an empty list.
+    throw new TransportError('network', 'A web page came in place of the answer');
+  }
+  return text;
 }
+
+const isWebPage = (text: string) => /^\s*<(!doctype|html)\b/i.test(text);
 
 export interface Outgoing {
   headers: Headers;

@@ -17,6 +17,16 @@ jest.mock('expo-router', () => ({
   useFocusEffect: (effect: () => void) => mockUseEffect(effect, [effect]),
 }));
 
+const open = async () => {
+  render(
+    <HomeProfileProvider>
+      <HomeDrawerContent isOpen={false} onDismiss={() => mockSteps.push('closed')} />
+    </HomeProfileProvider>,
+    { wrapper: PhoneScreen },
+  );
+  await act(async () => {});
+};
+
 const at = (hour: number) => `2027-01-01T0${hour}:00:00Z`;
 
 test('the drawer shows what is known last, and closes before it leads anywhere', async () => {
@@ -31,13 +41,7 @@ test('the drawer shows what is known last, and closes before it leads anywhere',
   const cached = { agentId: 'a', threadId: 'second', threadTitle: '', isTopicThread: false, messages: [] };
   await saveChatListToCache([{ ...cached, latestMessage: null, updatedAt: at(3) }], 'u');
 
-  render(
-    <HomeProfileProvider>
-      <HomeDrawerContent isOpen={false} onDismiss={() => mockSteps.push('closed')} />
-    </HomeProfileProvider>,
-    { wrapper: PhoneScreen },
-  );
-  await act(async () => {});
+  await open();
   // Whether there is a profile isn't known yet.
   expect(screen.queryByRole('button', { name: 'home:reports.addFirstProfileTitle' })).toBeNull();
   await act(async () => useAuthStore.setState({ isAuthenticated: true }));
@@ -69,4 +73,11 @@ test('the drawer shows what is known last, and closes before it leads anywhere',
   expect(screen.getByText('home:reports.gender.女')).toBeOnTheScreen();
   await act(() => useMainProfileStore.getState().setMainProfile({ ...profile, gender: 2 }));
   expect(screen.queryByText(/gender/)).toBeNull();
+});
+
+test('the drawer offers a first profile also when the lack of one was known before it was drawn', async () => {
+  useAuthStore.setState({ isAuthenticated: true });
+  await applyDefaultHomeProfileFromProfiles([]);
+  await open();
+  expect(screen.getByRole('button', { name: 'home:reports.addFirstProfileTitle' })).toBeOnTheScreen();
 });
