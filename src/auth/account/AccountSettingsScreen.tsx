@@ -120,12 +120,8 @@ function DeletionRow() {
 
   const deleteAtOnce = async () => {
     setIsDeleting(true);
-    try {
-      const isDeleted = await deleteAccount({}, 'account_deactivation_success_other_screen');
-      if (!isDeleted) ToastManager.show(t('me:verifyCode.toast.error'));
-    } catch {
-      ToastManager.show(t('global:error.custom'));
-    }
+    const isDeleted = await deleteAccount({}, 'account_deactivation_success_other_screen');
+    if (!isDeleted) ToastManager.show(t('me:verifyCode.toast.error'));
     setIsDeleting(false);
   };
 

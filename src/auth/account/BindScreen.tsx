@@ -38,7 +38,6 @@ const BindScreen = withNumberingPlans(function BindScreen({ type }: { type: Iden
     setIsBinding(true);
     const failure = await bindAccount(entry.target, code);
     setIsBinding(false);
-    if (failure === 'unanswered') return show('global:error.custom');
     show(`me:other.changePassword.${failure ?? `${name}Success`}`);
     if (failure || !isInFront()) return;
     Keyboard.dismiss();
@@ -52,6 +51,7 @@ const BindScreen = withNumberingPlans(function BindScreen({ type }: { type: Iden
       <IdentifierField entry={entry} isBusy={isBinding} />
       <CodeField
         entry={entry}
+        canStack
         digitsOnly={type === 'phone'}
         onSubmit={isIncomplete ? undefined : () => void bind()}
       />

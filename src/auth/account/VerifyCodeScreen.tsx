@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import { router } from '@/platform/router';
@@ -36,13 +35,13 @@ function CodeEntry() {
   /** A phone that fills in a code may say so twice before the screen is drawn anew. */
   const isSubmitted = useRef(false);
   // The toast would lie under the overlay, which also keeps the focus.
-  const owedNotice = useRef('');
+  const owesNotice = useRef(false);
   const notice = useRef<Toast | null>(null);
 
   const tellRejection = () => {
-    if (!owedNotice.current) return;
-    notice.current = ToastManager.show(t(owedNotice.current));
-    owedNotice.current = '';
+    if (!owesNotice.current) return;
+    owesNotice.current = false;
+    notice.current = ToastManager.show(t('me:verifyCode.toast.error'));
     input.current?.focus();
   };
 
@@ -60,15 +59,13 @@ function CodeEntry() {
     if (notice.current) ToastManager.hide(notice.current);
     isSubmitted.current = true;
     setIsChecking(true);
-    let failure = 'me:verifyCode.toast.error';
     const isAccepted = await onSubmit(digits).catch((error: unknown) => {
       logFailure('验证码校验失败:', error);
-      if (isUnanswered(error)) failure = 'global:error.custom';
       return false;
     });
     if (!isAccepted) {
       setCode('');
-      owedNotice.current = failure;
+      owesNotice.current = true;
     }
     isSubmitted.current = false;
     setIsChecking(false);

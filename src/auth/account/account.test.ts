@@ -47,6 +47,17 @@ describe('a deletion', () => {
     expect(app.useProfilesByUserStore.getState().profilesByUser).toEqual([]);
   });
 
+  test('says nothing but goodbye when its answer is lost', async () => {
+    app.useBootstrapStore.setState({ preprocessingComplete: true });
+    await app.beginDeletion('email');
+    const { code } = await newestCode();
+    await backend.post('/test/faults', { path: '/rest/users/account-deactivation-confirm', lost: true });
+    expect(await app.useVerifyCode.getState().onSubmit(code)).toBe(true);
+    expect(app.router.replace).toHaveBeenCalledTimes(1);
+    expect(app.router.replace).toHaveBeenCalledWith('/me/settings/deleteAccountSuccess');
+    expect(toast()).toBeUndefined();
+  });
+
   test('is finished by the next start when the app ends in the middle, also before the user was known', async () => {
     const id = app.useUserStore.getState().userInfo!.id;
     await app.keyValue.set(`kept_for_${id}`, 'x');
@@ -71,7 +82,7 @@ describe('a deletion', () => {
     const path = '/rest/users/account-deactivation-confirm';
     await backend.post('/test/faults', { path, status: 503, times: 1 });
     const { onSubmit } = app.useVerifyCode.getState();
-    await expect(onSubmit(code)).rejects.toMatchObject({ status: 503 });
+    expect(await onSubmit(code)).toBe(false);
     expect(isSignedIn()).toBe(true);
     expect(await onSubmit(code)).toBe(true);
   });

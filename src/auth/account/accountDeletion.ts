@@ -81,8 +81,7 @@ function isTooFrequent(error: unknown): boolean {
 
 /**
  * An account with neither phone number nor e-mail address needs no proof. Once it is deleted the user sees so, wherever
- * they have gone meanwhile, and only then is signed out. `reason` is for the diagnostics of the sign-out. False means a
- * refusal; it fails when nobody knows.
+ * they have gone meanwhile, and only then is signed out. `reason` is for the diagnostics of the sign-out.
  */
 export async function deleteAccount(
   proof: { usePhone?: boolean; code?: string },
@@ -95,9 +94,8 @@ export async function deleteAccount(
     if (!(await settleSentOnce('account deletion', confirm, isAccountGone))) return false;
   } catch (error) {
     logFailure('注销账号失败:', error);
-    if (!isUnanswered(error)) return false;
     // Whatever else asks the server without an account ends the session, perhaps before anybody could look.
-    if (isCurrent()) throw error;
+    if (isCurrent() || !isUnanswered(error)) return false;
   }
   // Without an id every key would seem to be the user's.
   if (userId) await attempt('记录已注销账号失败:', () => noteDeletedAccount(userId));

@@ -1,4 +1,4 @@
-import { isUnanswered, LOOKING, settleSentOnce } from '@/core/http/sentOnce';
+import { LOOKING, settleSentOnce } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import { getUserInfo } from '@/core/session/getUserInfo';
 import { useUserStore } from '@/core/session/useUserStore';
@@ -8,9 +8,8 @@ import type { VerifyTarget } from '../captcha/useCodeRequest';
 import { normalizeEmailAddress } from '../emailAddress';
 import { normalizeStoredPhoneNumber } from '../phoneNumber';
 
-/** What the server can have against it, each the end of a text's key; "unanswered" when nobody knows. */
-type BindFailure =
-  'bindCodeInvalid' | 'bindPhoneRegistered' | 'bindPhoneFailed' | 'bindEmailFailed' | 'unanswered';
+/** What can go wrong, each the end of a text's key. */
+type BindFailure = 'bindCodeInvalid' | 'bindPhoneRegistered' | 'bindPhoneFailed' | 'bindEmailFailed';
 
 /** Adds a phone number or e-mail address to the signed-in account, and keeps the new record. */
 export async function bindAccount(target: VerifyTarget, code: string): Promise<BindFailure | null> {
@@ -31,7 +30,7 @@ export async function bindAccount(target: VerifyTarget, code: string): Promise<B
     return null;
   } catch (error) {
     logFailure(isPhone ? '绑定手机号失败:' : '绑定邮箱失败:', error);
-    return isUnanswered(error) ? 'unanswered' : describe(findCode(error));
+    return describe(findCode(error));
   }
 }
 

@@ -58,16 +58,18 @@ interface CodeFieldProps {
   entry: AccountEntryState;
   /** Whatever is no digit never shows. */
   digitsOnly?: boolean;
+  /** A narrow form has the button below the field. */
+  canStack?: boolean;
   onSubmit?: () => void;
 }
 
 /**
- * The code, with the button that has one sent: beside it, or below in a narrow form. The captcha before that is drawn
- * by the screen: it outlives this field.
+ * The code, with the button that has one sent. The captcha before that is drawn by the screen: it outlives this field.
  */
-export function CodeField({ entry, digitsOnly = false, onSubmit }: CodeFieldProps) {
+export function CodeField({ entry, digitsOnly = false, canStack = false, onSubmit }: CodeFieldProps) {
   const { getTranslation } = useTranslation();
   const isNarrow = useIsNarrowForm();
+  const isBelow = isNarrow && canStack;
   const { codeButton } = entry;
   const send = (
     <Button
@@ -75,8 +77,8 @@ export function CodeField({ entry, digitsOnly = false, onSubmit }: CodeFieldProp
       size="small"
       disabled={codeButton.disabled || entry.isBlank}
       onPress={entry.requestCode}
-      allowTextWrap={isNarrow}
-      style={isNarrow ? styles.sendBelow : styles.sendBeside}
+      allowTextWrap={isBelow}
+      style={isBelow ? styles.sendBelow : isNarrow ? styles.sendInLittleRoom : styles.sendBeside}
     />
   );
   return (
@@ -89,9 +91,9 @@ export function CodeField({ entry, digitsOnly = false, onSubmit }: CodeFieldProp
         value={entry.code}
         onChangeText={(text) => entry.setCode(readCode(text, digitsOnly))}
         onSubmit={onSubmit}
-        right={!isNarrow && send}
+        right={!isBelow && send}
       />
-      {isNarrow && send}
+      {isBelow && send}
     </View>
   );
 }
@@ -99,5 +101,7 @@ export function CodeField({ entry, digitsOnly = false, onSubmit }: CodeFieldProp
 const styles = StyleSheet.create({
   code: { gap: 10 },
   sendBeside: { marginRight: 9 },
+  // Half of the field holds a whole code at any text size.
+  sendInLittleRoom: { marginRight: 6, paddingHorizontal: 10, maxWidth: '50%' },
   sendBelow: { width: '100%' },
 });

@@ -1,7 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
@@ -37,8 +36,7 @@ export default function SetPassword() {
       if (isInFront()) goOnAfterSignIn(destination);
     } catch (error) {
       logFailure('设置密码失败:', error);
-      const text = isUnanswered(error) ? 'global:error.custom' : 'me:login.setPasswordFailed';
-      ToastManager.show(getTranslation(text));
+      ToastManager.show(getTranslation('me:login.setPasswordFailed'));
     } finally {
       setIsSaving(false);
     }

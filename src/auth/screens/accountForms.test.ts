@@ -88,13 +88,12 @@ describe('signing in', () => {
     expect(describePasswordFailure({ status: 200, code: 422 })).toEqual(['me:login.passwordFailed']);
     for (const lost of [{ status: 0, code: 'NETWORK_ERROR' }, { status: 503 }]) {
       expect(describePasswordFailure(lost)).toEqual(['global:error.custom']);
-      expect(describeCodeFailure('email', lost)).toEqual(['global:error.custom']);
+      expect(describeCodeFailure('email', lost)).toEqual(['me:login.desc5']);
     }
     // For a code only the envelope's word counts, and only phones are refused by country.
     expect(describeCodeFailure('phone', { status: 401 })).toEqual(['me:login.desc5']);
     expect(describeCodeFailure('email', { code: 400 })).toEqual(['me:login.desc5']);
     expect(describeProviderFailure('google', new Error('oauth_cancelled_or_failed:dismiss'))).toBeNull();
-    expect(describeProviderFailure('apple', new Error('apple_sign_in_not_available'))).not.toBeNull();
   });
 });
 

@@ -20,6 +20,7 @@ export async function setPassword(password: string): Promise<void> {
       await fetchNumberingPlans();
       return findSignIn(normalizeStoredPhoneNumber(phone) || email || '', password);
     },
+    MOST_LOOKS,
   );
   if (code !== 1 || data?.result === false) throw new Error(`set_password_failed_${code}`);
 }
@@ -30,9 +31,13 @@ export async function resetPassword(request: PasswordReset): Promise<void> {
     `reset password ${request.identifier}`,
     () => postResetPasswordResponse(request),
     () => findSignIn(request.identifier, request.newPassword),
+    MOST_LOOKS,
   );
   if (!isResetPasswordResponseSuccess(answer)) throw new Error(`reset_password_failed_${answer.code}`);
 }
+
+/** One that wasn't saved counts as a wrong one, and a few of those lock the account. */
+const MOST_LOOKS = 2;
 
 /** No call tells whether a password was saved, but a saved one signs in. The tokens of that are dropped. */
 async function findSignIn(identifier: string, password: string) {

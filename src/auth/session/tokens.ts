@@ -1,6 +1,7 @@
 import { getAuthAttributionMetadata } from '@/analytics/attribution/AttributionService';
 import { EXCHANGE_TOKEN_ACCESS_TOKEN_EXPIRES_IN_SECONDS } from '@/core/config/ApiConfig';
 import { apiService } from '@/core/http/ApiService';
+import type { RequestOptions } from '@/core/http/types';
 import {
   getAuthStoreSnapshotForDiagnostics,
   logAuthDiagnostics,
@@ -176,7 +177,9 @@ export async function isSessionKnown(): Promise<boolean> {
   const isCurrent = watchSession();
   const { refreshToken: held } = useAuthStore.getState();
   try {
-    const pair = await runRefreshTokenSingleFlight(held ?? '', requestRefreshTokens);
+    // As an answer: the API service ends the session at a refusal.
+    const ask = (token: string) => requestRefreshTokens(token, { acceptCode: [401] });
+    const pair = await runRefreshTokenSingleFlight(held ?? '', ask);
     if (isCurrent()) await setRenewedToken(pair.accessToken, pair.refreshToken);
     return true;
   } catch (error) {
@@ -185,13 +188,13 @@ export async function isSessionKnown(): Promise<boolean> {
   }
 }
 
-async function requestRefreshTokens(held: string): Promise<TokenPair> {
+async function requestRefreshTokens(held: string, options?: RequestOptions): Promise<TokenPair> {
   const authVersion = currentAuthVersion();
   const metadata = await getAuthAttributionMetadata();
   assertCurrentAuthSession(authVersion);
   const envelope = await postRefreshTokenResponse(
     { refreshToken: held, expiresInSeconds: EXCHANGE_TOKEN_ACCESS_TOKEN_EXPIRES_IN_SECONDS, metadata },
-    { skipAuthRefresh: true, retry: 0, timeout: EXCHANGE_TIMEOUT_MS },
+    { skipAuthRefresh: true, retry: 0, timeout: EXCHANGE_TIMEOUT_MS, ...options },
   );
   const { code, data } = envelope;
   const refused = (message: string) =>

@@ -75,7 +75,9 @@ const deeds: Record<string, [path: string, look: string, begin: () => Promise<()
     async () => {
       await app.beginDeletion('email');
       const { code } = (await backend.get('/test/outbox')).data[0];
-      return () => app.useVerifyCode.getState().onSubmit(code);
+      return async () => {
+        if (!(await app.useVerifyCode.getState().onSubmit(code))) throw new Error('still there');
+      };
     },
   ],
 };
@@ -101,7 +103,7 @@ describe.each(Object.entries(deeds))('%s', (_name, [path, look, begin]) => {
 
   test('counts as done', async () => {
     const before = (await times()) ?? 0;
-    expect(await press()).not.toBe(false);
+    await press();
     expect(await times()).toBe(before + 1);
   });
 
@@ -109,7 +111,7 @@ describe.each(Object.entries(deeds))('%s', (_name, [path, look, begin]) => {
     const before = (await times()) ?? 0;
     await fault(look, { code: 500 });
     await expect(press()).rejects.toBeDefined();
-    expect(await press()).not.toBe(false);
+    await press();
     expect(await times()).toBe(before + 1);
   });
 });
@@ -132,4 +134,15 @@ test('what was there before is not taken for what was lost, and what is wanted t
   const found = await create();
   expect(found.data?.id).toEqual(expect.any(String));
   expect((await create()).data?.id).not.toBe(found.data?.id);
+});
+
+// Servers lock an account after a few wrong passwords.
+test.each<[string, () => Promise<void>]>([
+  ['reset-password', () => app.resetPassword({ identifier: EMAIL, code: 'x', newPassword: 'long enough' })],
+  ['set-password', () => app.setPassword('long enough')],
+])('however often "%s" fails, its password is tried twice at most', async (call, save) => {
+  await app.signIn('emailCode', { email: EMAIL, code: await backend.receiveCode(EMAIL, 'LOGIN') });
+  await fault(`/rest/users/${call}`, { status: 503, times: 5 });
+  for (let taps = 0; taps < 5; taps++) await expect(save()).rejects.toMatchObject({ status: 503 });
+  expect((await backend.get('/test/calls')).data['/rest/users/login-password']).toBe(2);
 });

@@ -13,8 +13,15 @@ export const SENT_ONCE = { retry: 0 } as const;
 /** For what looks whether such a call has done its work: the network that lost the answer may take a while to return. */
 export const LOOKING = { retry: API_REQUEST_CONFIG.RETRY_COUNT } as const;
 
-/** Calls of which nobody knows whether they have done their work, or still will, and when they were first sent. */
-const unsettled = new Map<string, number>();
+interface UnsettledCall {
+  firstSentAt: number;
+  looksLeft: number;
+  /** The last look was in vain, and another one before the next sending isn't worth its harm. */
+  isLookedFor: boolean;
+}
+
+/** Calls of which nobody knows whether they have done their work, or still will. */
+const unsettled = new Map<string, UnsettledCall>();
 useAuthStore.subscribe((now, before) => {
   if (now.authVersion !== before.authVersion) unsettled.clear();
 });
@@ -22,25 +29,39 @@ useAuthStore.subscribe((now, before) => {
 /**
  * Sends such a call, and after a failure without an answer looks whether it has done its work. `look` answers in place
  * of the call, or nothing; it is told the server's time before which nothing was done. `what` names the call and what
- * it is about: as long as its outcome is unknown, the next try looks before it sends.
+ * it is about: as long as its outcome is unknown, the next try looks before it sends. `mostLooks` is for a look that
+ * does harm when it finds nothing.
  */
 export async function settleSentOnce<T>(
   what: string,
   send: () => Promise<T>,
   look: (since: number) => Promise<T | undefined>,
+  mostLooks = Infinity,
 ): Promise<T> {
   const authVersion = currentAuthVersion();
   const isRepeated = unsettled.has(what);
-  const since = unsettled.get(what) ?? serverNow();
-  let answer = isRepeated ? await look(since) : undefined;
+  const call = unsettled.get(what) ?? {
+    firstSentAt: serverNow(),
+    looksLeft: mostLooks,
+    isLookedFor: false,
+  };
+  const lookForIt = async () => {
+    if (call.looksLeft === 0) return undefined;
+    call.looksLeft -= 1;
+    call.isLookedFor = false;
+    const found = await look(call.firstSentAt);
+    call.isLookedFor = mostLooks < Infinity;
+    return found;
+  };
+  let answer = isRepeated && !call.isLookedFor ? await lookForIt() : undefined;
   try {
     answer ||= await send();
   } catch (error) {
     // A refusal may come from what the earlier try has done since.
     const isOpen = isRepeated || isUnanswered(error);
     if (!isOpen || currentAuthVersion() !== authVersion) throw error;
-    unsettled.set(what, since);
-    answer = await look(since).catch(() => undefined);
+    unsettled.set(what, call);
+    answer = await lookForIt().catch(() => undefined);
     if (!answer) throw error;
   }
   unsettled.delete(what);
