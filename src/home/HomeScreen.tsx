@@ -14,15 +14,14 @@ import AddProfileGuideCard from '@/profiles/cards/AddProfileGuideCard';
 import { useHomeProfile } from '@/profiles/HomeProfileContext';
 import EmptyProfile from '@/profiles/onboarding/EmptyProfile';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
-import { ListState } from '@/ui/loading/ListState';
 import { Gradually } from '@/ui/paging/Gradually';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { PAPER } from '@/ui/theme/Colors';
-import { COLUMN_WIDTH, RADIUS, SPACE } from '@/ui/theme/Measures';
+import { COLUMN_WIDTH, SPACE } from '@/ui/theme/Measures';
 import { useFloatingTabBarContentInset } from '@/ui/util/useFloatingTabBarContentInset';
 import { FeatureShowcaseCarousel } from './carousel/FeatureShowcaseCarousel';
 import { useShortcutsStore } from './carousel/useShortcutsStore';
-import { DAILY_CARD_HEIGHT, DayGuideSection } from './daily/DayGuideSection';
+import { DayGuideSection } from './daily/DayGuideSection';
 import { getFeatureCarousel } from './featureConfig/homeFeatureConfig';
 import { watchHomeFeatureConfig } from './featureConfig/homeFeatureConfigCache';
 import { HomeHeader } from './header/HomeHeader';
@@ -83,9 +82,8 @@ function ProfileArea({ profileState }: { profileState: DefaultProfileState }) {
   const { profile } = useHomeProfile();
   if (profile) return <DayGuideSection profile={profile} />;
   if (profileState === 'loading' || profileState === 'has-profile')
-    return <HomeSectionSkeleton height={DAILY_CARD_HEIGHT} borderRadius={RADIUS.CONTROL} />;
-  if (profileState === 'empty') return <AddProfileGuideCard />;
-  return profileState === 'error' ? <ListState isSmall state="failed" /> : null;
+    return <HomeSectionSkeleton height={180} />;
+  return profileState === 'empty' ? <AddProfileGuideCard /> : null;
 }
 
 function AgentsArea() {

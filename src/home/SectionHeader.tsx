@@ -54,7 +54,7 @@ const MOST_SCALE = 1.2;
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  title: { flexShrink: 1, fontSize: 16, lineHeight: 24, fontWeight: '600' },
+  title: { flexShrink: 1, fontSize: 16, lineHeight: 24 },
   more: {
     flexDirection: 'row',
     alignItems: 'center',

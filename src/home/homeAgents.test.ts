@@ -1,6 +1,6 @@
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { apiService } from '@/core/http/ApiService';
-import { LanguageEnum } from '@/i18n/languages';
+import { LanguageEnum, mapSupportedLangsToLocale } from '@/i18n/languages';
 import { bootstrapHomeAgents } from './homeAgents';
 
 const DAY_MS = 24 * 60 * 60_000;
@@ -47,17 +47,17 @@ test('the last list does for a week, and stays when no newer one comes', async (
 });
 
 test('agents of a language that the user has left come too late', async () => {
-  let language: LanguageEnum = LanguageEnum.JA;
-  const load = (own: LanguageEnum) =>
-    bootstrapHomeAgents({ language: own, resetBeforeCacheRead: true, shouldApply: () => language === own });
+  const load = (language: LanguageEnum) => {
+    apiService.setLocaleGetter(() => mapSupportedLangsToLocale[language]);
+    return bootstrapHomeAgents({ language, resetBeforeCacheRead: true });
+  };
   let answerLate = (_: never) => {};
   post
     .mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
     .mockResolvedValueOnce(answer(fresh));
-  const late = load(language);
+  const late = load(LanguageEnum.JA);
   await jest.advanceTimersByTimeAsync(0);
-  language = LanguageEnum.KO;
-  await load(language);
+  await load(LanguageEnum.KO);
   answerLate(answer(old));
   expect(await late).toEqual(old);
   expect(shown()).toEqual([fresh, false]);

@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { agentsList } from '@/chat/engine/api/agents';
 import type { Agent } from '@/chat/engine/types';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { apiService } from '@/core/http/ApiService';
 import { logFailure } from '@/core/logs/logFailure';
 import {
   getHomeAgentsCacheKey,
@@ -10,7 +11,7 @@ import {
   writeTimedCache,
 } from '@/core/storage/homeCache';
 import { SingleFlights } from '@/core/util/singleFlight';
-import type { LanguageEnum } from '@/i18n/languages';
+import { mapSupportedLangsToLocale, type LanguageEnum } from '@/i18n/languages';
 
 const REUSE_MS = 7 * 24 * 60 * 60_000;
 
@@ -38,8 +39,13 @@ export async function bootstrapHomeAgents({
   shouldApply = () => true,
 }: HomeLoad): Promise<readonly Agent[]> {
   const { updateListData, setListLoading } = useAgentsStore.getState();
-  const show = (agents: readonly Agent[]) => {
-    if (!shouldApply()) return;
+  /** The user may have changed the language meanwhile: then these agents speak the old one. */
+  const mayApply = async () => {
+    const locale = await apiService.getCurrentLocale();
+    return (locale === null || locale === mapSupportedLangsToLocale[language]) && shouldApply();
+  };
+  const show = async (agents: readonly Agent[]) => {
+    if (!(await mayApply())) return;
     updateListData(agents);
     setListLoading(false);
     agentsRequest.setState({ hasFailed: false });
@@ -49,17 +55,17 @@ export async function bootstrapHomeAgents({
   const cacheKey = getHomeAgentsCacheKey(language);
   const record = await readTimedCache<Agent[]>(cacheKey).catch(() => null);
   const cached = Array.isArray(record?.data) ? record.data : [];
-  if (cached.length > 0) show(cached);
-  else if (shouldApply()) setListLoading(true);
+  if (cached.length > 0) await show(cached);
+  else if (await mayApply()) setListLoading(true);
   if (record && cached.length > 0 && isCacheFresh(record.timestamp, REUSE_MS)) return cached;
 
   try {
     const agents = await requests.run(cacheKey, () => requestAgents(cacheKey));
-    show(agents);
+    await show(agents);
     return agents;
   } catch (error) {
     logFailure('加载智能体列表失败:', error);
-    if (shouldApply()) {
+    if (await mayApply()) {
       setListLoading(false);
       agentsRequest.setState({ hasFailed: true });
     }

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { apiService } from '@/core/http/ApiService';
 import { useAuthStore } from '@/core/session/useAuthStore';
+import { playAppStateChange } from '@/platform/appState';
 import { device } from '@/platform/device';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -102,10 +103,9 @@ test('a quick action leads into a new conversation, guests by way of the sign-in
   expect(useAuthStore.getState().loginRedirectBackURL).toBe('/ai/reports/agentChat');
 });
 
-test('guests come back from the sign-in to their conversations, also while no agent is known', async () => {
-  useAgentsStore.setState({ listData: [] });
+test('guests come back from the sign-in to their conversations', async () => {
   render(<GuestHistory />, { wrapper: PhoneScreen });
-  await tap('me:memory.loginAction');
+  await tap('Time, agent:opportunity');
   expect(mockPush).toHaveBeenLastCalledWith('/(auth)/login');
   expect(useAuthStore.getState().loginRedirectBackURL).toBe('/home/chat');
 });
@@ -127,6 +127,23 @@ test('recommendations come with the agents that have the skills, or not at all',
   );
   await after(0);
   expect(screen.queryByText('newHome:recommendedForYou')).toBeNull();
+});
+
+test('a skill that no agent has is looked for when people come back, and not without end', async () => {
+  const ask = jest
+    .mocked(client.post)
+    .mockResolvedValue({ data: { code: 1, data: { results: [] } } } as never);
+  ask.mockClear();
+  render(
+    <PhoneScreen language="ja">
+      <RecommendedForYouSection />
+    </PhoneScreen>,
+  );
+  await after(0);
+  await after(10 * 60_000);
+  expect(ask).toHaveBeenCalledTimes(1);
+  await act(async () => playAppStateChange());
+  expect(ask).toHaveBeenCalledTimes(2);
 });
 
 test('agents for one task aren’t offered, and two quick taps open one conversation', async () => {

@@ -294,16 +294,17 @@ test('after a first start without a server every list says so, and one touch bri
   await remember('mei@example.com', password);
   await backend.post('/test/faults', { path: '/rest/*', status: 503 });
   await launch();
-  for (const route of ['/home/chat', '/home/asset', '/me']) {
+  const routes = ['/home/chat', '/home/asset', '/me'];
+  for (const route of routes) {
     const heard = said().length;
     await open(route);
     await until(() => has('button', 'Retry'));
     expect(said().slice(heard)).toContain('Unable to load. Please try again.');
-    await back();
   }
   complaints.length = 0;
   await backend.app.request('/test/faults', { method: 'DELETE' });
   await press('button', 'Retry');
+  for (const _ of routes) await back();
   for (const thing of [/^Daily Guide ./, 'Hide Recent Conversations', 'Lucky Elements', 'Yue']) {
     await until(() => has('button', thing));
   }

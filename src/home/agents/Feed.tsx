@@ -62,11 +62,13 @@ export default function Feed() {
           </View>
         }
         ListEmptyComponent={
-          <ListState
-            state={isLoading ? 'loading' : hasFailed ? 'failed' : 'empty'}
-            text={getTranslation(isAuthenticated ? 'agent:feed.empty' : 'agent:feed.loginHint')}
-            onRetry={() => feed.open(isAuthenticated)}
-          />
+          isLoading ? null : (
+            <ListState
+              state={hasFailed ? 'failed' : 'empty'}
+              text={getTranslation(isAuthenticated ? 'agent:feed.empty' : 'agent:feed.loginHint')}
+              onRetry={() => feed.open(isAuthenticated)}
+            />
+          )
         }
       />
     </Screen>

@@ -1,9 +1,6 @@
-import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { tryEverythingAgain } from '@/core/util/listenForReturn';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
-import Button from '@/ui/controls/Button';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
@@ -37,13 +34,7 @@ export function DailyGuidancePage({ state, meta, profile }: DailyGuidancePagePro
           style={styles.spinner}
         />
       )}
-      {state.status === 'failed' && (
-        <MessageBox text={t('home:dailyGuidance.loadFailed')}>
-          <Button variant="secondary" onPress={tryEverythingAgain}>
-            {t('global:info.retry')}
-          </Button>
-        </MessageBox>
-      )}
+      {state.status === 'failed' && <MessageBox text={t('home:dailyGuidance.loadFailed')} />}
       {state.status === 'unavailable' && (
         <MessageBox
           title={t('home:dailyGuidance.futureBirthTitle')}
@@ -82,7 +73,7 @@ function Guidance({ data, meta, profile }: GuidanceProps) {
   );
 }
 
-function MessageBox({ title, text, children }: { title?: string; text: string; children?: ReactNode }) {
+function MessageBox({ title, text }: { title?: string; text: string }) {
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
   // With a title it explains a day, perhaps one beside the open page, and is no news.
   const region = useLiveText(title === undefined ? text : undefined);
@@ -93,7 +84,6 @@ function MessageBox({ title, text, children }: { title?: string; text: string; c
     >
       {title !== undefined && <Text style={[styles.messageTitle, { color: TEXT.PRIMARY }]}>{title}</Text>}
       <Text style={[styles.messageText, { color: TEXT.SECONDARY }]}>{text}</Text>
-      {children}
     </View>
   );
 }

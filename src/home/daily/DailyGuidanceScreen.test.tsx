@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { AlmanacDate } from '@/almanac/engine/types';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
+import { playAppStateChange } from '@/platform/appState';
+import { router } from '@/platform/router';
 import { searchProfiles } from '@/profiles/api/searchProfiles';
 import type { MainProfile } from '@/profiles/types';
 import { useMainProfileStore } from '@/profiles/useMainProfileStore';
@@ -10,10 +12,11 @@ import { DailyGuidanceScreen } from './DailyGuidanceScreen';
 
 const mockRouter = { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: () => true };
 const mockSearch = jest.fn();
+let mockIsFocused = true;
 jest.mock('expo-router', () => ({
   useRouter: () => mockRouter,
   useNavigation: () => mockRouter,
-  useIsFocused: () => true,
+  useIsFocused: () => mockIsFocused,
 }));
 jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true, userInfo: { id: 'u' } }) }));
 jest.mock('@/profiles/api/searchProfiles', () => ({ searchProfiles: jest.fn() }));
@@ -64,7 +67,7 @@ test('what went wrong is said, and so is why there is no guidance', async () => 
   await open({ id: 'offline' });
   expect(screen.getByText('home:dailyGuidance.loadFailed')).toBeOnTheScreen();
   mockSearch.mockResolvedValue({ code: 1, data: { wisdom: 'At last' } });
-  fireEvent.press(screen.getByRole('button', { name: 'global:info.retry' }));
+  act(() => playAppStateChange());
   await settle();
   expect(screen.getByText('At last')).toBeOnTheScreen();
   screen.unmount();
@@ -75,7 +78,7 @@ test('what went wrong is said, and so is why there is no guidance', async () => 
   render(<DailyGuidanceScreen />, { wrapper: PhoneScreen });
   await settle();
   search.mockReturnValue(new Promise(() => {}));
-  fireEvent.press(screen.getByRole('button', { name: 'global:info.retry' }));
+  act(() => playAppStateChange());
   await settle();
   expect(screen.queryByText('home:dailyGuidance.loadFailed')).toBeNull();
   screen.unmount();
@@ -87,4 +90,19 @@ test('what went wrong is said, and so is why there is no guidance', async () => 
   expect(screen.getAllByText('home:dailyGuidance.futureBirthTitle').length).toBeGreaterThan(0);
   fireEvent.press(screen.getByRole('button', { name: 'home:dailyGuidance.askQuilmar' }));
   expect(toast).toHaveBeenLastCalledWith('home:dailyGuidance.futureBirthMessage');
+});
+
+test('who deletes the last profile on a screen above is not moved from there, but on the way back', async () => {
+  const home = jest.spyOn(router, 'dismissTo');
+  const none = { code: 1, data: { results: [] } } as never;
+  jest.mocked(searchProfiles).mockResolvedValue(none);
+  await open({ id: 'mei' });
+  mockIsFocused = false;
+  act(() => useMainProfileStore.setState({ mainProfile: null }));
+  await settle();
+  expect(home).not.toHaveBeenCalled();
+  mockIsFocused = true;
+  screen.rerender(<DailyGuidanceScreen />);
+  await settle();
+  expect(home).toHaveBeenCalledWith('/(home)/(tabs)');
 });

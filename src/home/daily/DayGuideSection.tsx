@@ -25,7 +25,7 @@ import { forgetOldGuidance } from './storedGuidance';
 import { useDailyCard, type DailyCard } from './useDailyCard';
 import { useDeviceToday } from './useDeviceToday';
 
-export const DAILY_CARD_HEIGHT = 156;
+const DAILY_CARD_HEIGHT = 156;
 const SLOP = 12;
 
 /** The user's day in one line, and the way on to its guidance and to the almanac. */
@@ -97,20 +97,22 @@ function Card({ texts: [title, message], meta, hasMore }: CardProps) {
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
   return (
     <View style={[styles.card, { backgroundColor: BACKGROUND.CARD, borderColor: BORDER.TERTIARY }]}>
-      <AppImage
-        aria-hidden
-        source={HOME_ICONS.DAILY_FORTUNE_BG}
-        contentFit="cover"
-        style={[StyleSheet.absoluteFill, styles.picture]}
-      />
-      <View style={[styles.plain, { backgroundColor: BACKGROUND.CARD }]} />
-      <LinearGradient
-        colors={['rgba(255, 255, 255, 1)', 'rgba(255, 255, 255, 0.62)', 'rgba(255, 255, 255, 0)']}
-        locations={[0, 0.45, 1]}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 0 }}
-        style={styles.fade}
-      />
+      <View style={StyleSheet.absoluteFill}>
+        <AppImage
+          aria-hidden
+          source={HOME_ICONS.DAILY_FORTUNE_BG}
+          contentFit="cover"
+          style={[StyleSheet.absoluteFill, styles.picture]}
+        />
+        <View style={[styles.plain, { backgroundColor: BACKGROUND.CARD }]} />
+        <LinearGradient
+          colors={['rgba(255, 255, 255, 1)', 'rgba(255, 255, 255, 0.62)', 'rgba(255, 255, 255, 0)']}
+          locations={[0, 0.45, 1]}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 0 }}
+          style={styles.fade}
+        />
+      </View>
       <View style={[styles.badge, { backgroundColor: BACKGROUND.OCTONARY }]}>
         <Leaf size={14} color={TEXT.QUATERNARY} />
         <Text numberOfLines={1} style={[styles.badgeText, { color: TEXT.QUATERNARY }]}>

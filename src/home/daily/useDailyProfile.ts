@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
@@ -25,8 +26,10 @@ export function useDailyProfile(dateKey: string): { profile: Profile | undefined
     router.dismissTo('/(home)/(tabs)');
   });
   const isMissing = !profile?.id;
+  // Under another screen it would move people away from there.
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isMissing) return;
+    if (!isMissing || !isFocused) return;
     let isCurrent = true;
     resolveDailyProfile(null)
       .then((found) => {
@@ -39,7 +42,7 @@ export function useDailyProfile(dateKey: string): { profile: Profile | undefined
     return () => {
       isCurrent = false;
     };
-  }, [isMissing, search]);
+  }, [isMissing, isFocused, search]);
   const isFailed = isMissing && failedSearch === search;
   useRetryOnReturn(isFailed, () => setAttempt(attempt + 1));
   return { profile, isFailed };

@@ -21,7 +21,6 @@ interface Size {
 
 /** Somebody to talk to, as large as life. The whole card is a button that begins to. */
 export function AgentCard({ agent, size }: { agent: Agent; size: Size }) {
-  const { getTranslation: t } = useTranslation();
   const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
   const { name = '', roles = [], avatarLarge, skills = [] } = agent;
   return (
@@ -74,11 +73,31 @@ export function AgentCard({ agent, size }: { agent: Agent; size: Size }) {
           </View>
         )}
       </View>
-      <View style={[styles.foot, { backgroundColor: BACKGROUND.OCTONARY }]}>
-        <MessageCircle size={20} color={TEXT.QUATERNARY} />
-        <Text style={[styles.footText, { color: TEXT.QUATERNARY }]}>{t('agent:chattalk')}</Text>
-      </View>
+      <ChatFoot />
     </Card>
+  );
+}
+
+function ChatFoot() {
+  const { getTranslation: t } = useTranslation();
+  const { BACKGROUND, TEXT } = useTheme().colors;
+  return (
+    <View style={[styles.foot, { backgroundColor: BACKGROUND.OCTONARY }]}>
+      <MessageCircle size={20} color={TEXT.QUATERNARY} />
+      <Text style={[styles.footText, { color: TEXT.QUATERNARY }]}>{t('agent:chattalk')}</Text>
+    </View>
+  );
+}
+
+/** Lies over the foot of a card, which is drawn the same: a button can't stand inside another one. */
+export function ChatButton({ onPress }: { onPress: () => void }) {
+  const { getTranslation: t } = useTranslation();
+  return (
+    <View style={[styles.chat, { backgroundColor: useTheme().colors.BACKGROUND.CARD }]}>
+      <NativePressable accessibilityLabel={t('agent:chattalk')} onPress={onPress}>
+        <ChatFoot />
+      </NativePressable>
+    </View>
   );
 }
 
@@ -175,6 +194,15 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: SPACE.S,
+    borderBottomLeftRadius: RADIUS.BOX - 1,
+    borderBottomRightRadius: RADIUS.BOX - 1,
+  },
+  // Inside the card's line.
+  chat: {
+    position: 'absolute',
+    left: 1,
+    right: 1,
+    bottom: 1,
     borderBottomLeftRadius: RADIUS.BOX - 1,
     borderBottomRightRadius: RADIUS.BOX - 1,
   },

@@ -18,13 +18,12 @@ import { ListState } from '@/ui/loading/ListState';
 import ToastManager from '@/ui/overlay/ToastManager';
 import StackedSnapCarousel from '@/ui/paging/SnapCarouselCards';
 import { PAPER } from '@/ui/theme/Colors';
-import { COLUMN_WIDTH } from '@/ui/theme/Measures';
 import { useLatest } from '@/ui/util/useLatest';
 import { agentsRequest, bootstrapHomeAgents } from '../homeAgents';
 import { useUserInfoRefresh } from '../useUserInfoRefresh';
-import { AgentCard, ComingSoonCard, DetailsButton } from './AgentCard';
+import { AgentCard, ChatButton, ComingSoonCard, DetailsButton } from './AgentCard';
 
-/** Of the window, or of the column in a wide one. */
+/** Of the window. */
 const CARD_WIDTH = 0.85;
 const HEIGHT_UNTIL_MEASURED = 0.65;
 /** Above and below the cards. */
@@ -47,7 +46,7 @@ export function AiAgents() {
   useFocusEffect(useCallback(() => view.current(), [view]));
 
   const size = {
-    width: Math.min(window.width, COLUMN_WIDTH) * CARD_WIDTH,
+    width: window.width * CARD_WIDTH,
     height: height > 0 ? Math.max(0, height - ROOM) : window.height * HEIGHT_UNTIL_MEASURED,
   };
   return (
@@ -68,7 +67,12 @@ export function AiAgents() {
             onCardPress={startChat}
             onActiveIndexChange={() => track('DISCOVER_SWITCH_CARDS')}
             renderCard={(agent) => <AgentCard agent={agent} size={size} />}
-            renderControls={(agent) => <DetailsButton agent={agent} onPress={() => showDetails(agent)} />}
+            renderControls={(agent) => (
+              <>
+                <DetailsButton agent={agent} onPress={() => showDetails(agent)} />
+                <ChatButton onPress={() => startChat(agent)} />
+              </>
+            )}
             tailCard={<ComingSoonCard size={size} />}
           />
         )}

@@ -34,24 +34,24 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the server is asked once an hour, and less and less often while it fails', async () => {
+test('the server is asked once an hour, and every five minutes while it fails', async () => {
   const { get, load } = start();
   get.mockRejectedValue({ code: 'NETWORK_ERROR' });
   expect(await Promise.all([load(), load()])).toEqual([undefined, undefined]);
   const calls: number[] = [];
-  for (const minutes of [4, 1, 5, 5, 19, 1]) {
+  for (const minutes of [4, 1, 4, 1]) {
     pass(minutes);
     await load();
     calls.push(get.mock.calls.length);
   }
-  expect(calls).toEqual([1, 2, 2, 3, 3, 4]);
+  expect(calls).toEqual([1, 2, 2, 3]);
 
   get.mockResolvedValue(answer('a'));
-  pass(60);
-  expect([await load(), await load(), get.mock.calls.length]).toEqual(['a', 'a', 5]);
+  pass(5);
+  expect([await load(), await load(), get.mock.calls.length]).toEqual(['a', 'a', 4]);
   pass(61);
   get.mockRejectedValue({ code: 'NETWORK_ERROR' });
-  expect([await load(), get.mock.calls.length]).toEqual(['a', 6]);
+  expect([await load(), get.mock.calls.length]).toEqual(['a', 5]);
 });
 
 test('the last configuration outlives the app, however old, but not a newer one', async () => {

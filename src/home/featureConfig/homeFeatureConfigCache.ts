@@ -13,7 +13,7 @@ import {
 
 /** So long a configuration counts as fresh. */
 export const HOME_FEATURE_CONFIG_CACHE_TTL_MS = 60 * 60_000;
-const FIRST_PAUSE_MS = 5 * 60_000;
+const LEAST_GAP_MS = 5 * 60_000;
 
 interface Snapshot {
   timestamp: number;
@@ -23,8 +23,6 @@ interface Snapshot {
 let snapshot: Snapshot | undefined;
 const listeners = new Set<(config: HomeFeatureConfig) => void>();
 let lastRequestAt = 0;
-/** In a row. */
-let failures = 0;
 const loads = new SingleFlight<HomeFeatureConfig | undefined>();
 const requests = new SingleFlight<HomeFeatureConfig>();
 
@@ -46,17 +44,11 @@ export async function loadHomeFeatureConfig(): Promise<HomeFeatureConfig | undef
 export const refreshHomeFeatureConfig = (options?: RequestOptions): Promise<HomeFeatureConfig> =>
   requests.run(async () => {
     lastRequestAt = Date.now();
-    try {
-      const data = await requestHomeFeatureConfig({ timeout: 8000, retry: 0, ...options });
-      failures = 0;
-      snapshot = { timestamp: Date.now(), data };
-      writeTimedCache(HOME_FEATURE_CONFIG_CACHE_KEY, data).catch(() => undefined);
-      listeners.forEach((onNews) => onNews(data));
-      return data;
-    } catch (error) {
-      failures += 1;
-      throw error;
-    }
+    const data = await requestHomeFeatureConfig({ timeout: 8000, retry: 0, ...options });
+    snapshot = { timestamp: Date.now(), data };
+    writeTimedCache(HOME_FEATURE_CONFIG_CACHE_KEY, data).catch(() => undefined);
+    listeners.forEach((onNews) => onNews(data));
+    return data;
   });
 
 async function load(): Promise<HomeFeatureConfig | undefined> {
@@ -78,9 +70,5 @@ async function restore(): Promise<Snapshot | undefined> {
 const isFresh = (known: Snapshot | undefined) =>
   known !== undefined && isCacheFresh(known.timestamp, HOME_FEATURE_CONFIG_CACHE_TTL_MS);
 
-/** A server in trouble is left in peace longer each time, up to an hour. */
-function isTooSoon(): boolean {
-  const pause = Math.min(FIRST_PAUSE_MS * 2 ** Math.max(0, failures - 1), HOME_FEATURE_CONFIG_CACHE_TTL_MS);
-  // Either way: a clock that was set back must not stop the questions.
-  return lastRequestAt !== 0 && Math.abs(Date.now() - lastRequestAt) < pause;
-}
+// Either way: a clock that was set back must not stop the questions.
+const isTooSoon = () => lastRequestAt !== 0 && Math.abs(Date.now() - lastRequestAt) < LEAST_GAP_MS;

@@ -1,17 +1,16 @@
 import { act, render } from '@testing-library/react-native';
+import { getAnimatedStyle } from 'react-native-reanimated';
 import { SwingingGift } from './SwingingGift';
 
 jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
 test('between two shakes nothing is drawn', () => {
-  render(<SwingingGift />);
-  const frames = jest.spyOn(global, 'requestAnimationFrame');
-  const framesWithin = (ms: number) => {
-    frames.mockClear();
+  const gift = render(<SwingingGift />).root;
+  const drawnAfter = (ms: number) => {
     act(() => jest.advanceTimersByTime(ms));
-    return frames.mock.calls.length;
+    return getAnimatedStyle(gift).transform;
   };
-  expect(framesWithin(850)).toBeGreaterThan(0);
-  expect(framesWithin(1450)).toBe(0);
-  expect(framesWithin(100)).toBeGreaterThan(0);
+  const atRest = drawnAfter(850);
+  expect(drawnAfter(1450)).toBe(atRest);
+  expect(drawnAfter(150)).not.toEqual(atRest);
 });

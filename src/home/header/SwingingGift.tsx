@@ -4,16 +4,17 @@ import Animated, {
   cancelAnimation,
   Easing,
   useAnimatedStyle,
+  useDerivedValue,
   useReducedMotion,
   useSharedValue,
   withDelay,
+  withRepeat,
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
 import { Gift } from './Gift';
 
 const WIDEST_DEGREES = 16;
-const SHAKE_MS = 770;
 const REST_MS = 1600;
 
 /** A gift that gives itself a short shake now and then, while its screen is in front. */
@@ -25,23 +26,20 @@ export function SwingingGift() {
 
   useEffect(() => {
     if (isStill || !isFocused) return;
-    const shake = () => {
-      // Both move together: who is done first waits for the other before the next step.
-      scale.set(withSequence(to(1.22, 240), to(0.9, 170, inOut), withDelay(10, to(1.08, 150)), to(1, 200)));
-      swing.set(withSequence(to(1, 220), withDelay(20, to(-1, 180, inOut)), to(0.55, 150), to(0, 200)));
-    };
-    shake();
-    // An animation that only waits would have the whole screen drawn sixty times a second.
-    const shakes = setInterval(shake, SHAKE_MS + REST_MS);
+    // Both move together: who is done first waits for the other before the next step.
+    scale.set(forEver(to(1.22, 240), to(0.9, 170, inOut), withDelay(10, to(1.08, 150)), to(1, 200), rest(1)));
+    swing.set(forEver(to(1, 220), withDelay(20, to(-1, 180, inOut)), to(0.55, 150), to(0, 200), rest(0)));
     return () => {
-      clearInterval(shakes);
       cancelAnimation(scale);
       cancelAnimation(swing);
     };
   }, [isStill, isFocused, scale, swing]);
 
+  // While they rest, the two above are set anew in each frame, and these aren't: so nothing is drawn.
+  const size = useDerivedValue(() => scale.get());
+  const turn = useDerivedValue(() => swing.get() * WIDEST_DEGREES);
   const style = useAnimatedStyle(() => ({
-    transform: [{ scale: scale.get() }, { rotate: `${swing.get() * WIDEST_DEGREES}deg` }],
+    transform: [{ scale: size.get() }, { rotate: `${turn.get()}deg` }],
   }));
   return (
     <Animated.View style={style}>
@@ -54,3 +52,5 @@ const out = Easing.out(Easing.quad);
 const inOut = Easing.inOut(Easing.quad);
 
 const to = (value: number, duration: number, easing = out) => withTiming(value, { duration, easing });
+const rest = (value: number) => withDelay(REST_MS, withTiming(value, { duration: 0 }));
+const forEver = (...steps: number[]) => withRepeat(withSequence(...steps), -1);

@@ -45,7 +45,6 @@ export function Chat({ isTabRoot = false }: ChatProps) {
   const [swiped] = useState(() => new SwipedRow());
   const { rows, load } = useRows(history, isFocused);
   const batch = useBatchDeletion(rows, isFocused, swiped);
-  const latestSelection = useLatest(batch.selection);
   const openThread = useOpenThread(swiped);
   const [renamed, setRenamed] = useState<ChatHistoryRow | null>(null);
   const [doomed, setDoomed] = useState<ChatHistoryRow | null>(null);
@@ -84,8 +83,8 @@ export function Chat({ isTabRoot = false }: ChatProps) {
         return false;
       });
     setIsDeleting(false);
-    // After a failure the ticks stay, to try again, and so does what was ticked meanwhile.
-    if (isGone && latestSelection.current.every((id) => selected.has(id))) batch.end();
+    // After a failure the ticks stay, to try again.
+    if (isGone) batch.end();
     ToastManager.show(t(isGone ? 'global:info.deleteSuccess' : 'global:error.deleteFail'));
   };
 

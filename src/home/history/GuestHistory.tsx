@@ -3,8 +3,6 @@ import { useSignIn } from '@/auth/useSignIn';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
-import { EmptyState } from '@/ui/loading/EmptyState';
-import { AI_ICONS } from '@/ui/theme/Images';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { AgentAvatar } from '../agents/AgentAvatar';
@@ -15,31 +13,22 @@ export function GuestHistory() {
   const { TEXT } = useTheme().colors;
   const signIn = useSignIn();
   const agent = useAgentsStore(({ listData }) => listData[0]);
-  const name = agent?.name ?? '';
-  const begin = () => signIn('/home/chat');
+  if (!agent) return null;
+  const { name = '' } = agent;
   return (
-    <>
-      {agent && (
-        <NativePressable
-          accessibilityLabel={`${name}, ${t('agent:opportunity')}`}
-          onPress={begin}
-          style={styles.row}
-        >
-          <AgentAvatar agent={agent} fallback={name} size={48} />
-          <View style={styles.texts}>
-            <Text numberOfLines={1} style={[styles.name, { color: TEXT.PRIMARY }]}>
-              {name}
-            </Text>
-            <Text style={[styles.hint, { color: TEXT.SECONDARY }]}>{t('agent:opportunity')}</Text>
-          </View>
-        </NativePressable>
-      )}
-      <EmptyState
-        picture={AI_ICONS.HISTORY_EMPTY}
-        text={t('home:loginFeatures.aiChat')}
-        action={{ label: t('me:memory.loginAction'), onPress: begin }}
-      />
-    </>
+    <NativePressable
+      accessibilityLabel={`${name}, ${t('agent:opportunity')}`}
+      onPress={() => signIn('/home/chat')}
+      style={styles.row}
+    >
+      <AgentAvatar agent={agent} fallback={name} size={48} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={[styles.name, { color: TEXT.PRIMARY }]}>
+          {name}
+        </Text>
+        <Text style={[styles.hint, { color: TEXT.SECONDARY }]}>{t('agent:opportunity')}</Text>
+      </View>
+    </NativePressable>
   );
 }
 

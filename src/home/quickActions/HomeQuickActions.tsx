@@ -7,7 +7,6 @@ import { AI_ICONS } from '@/ui/theme/Images';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
-import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { getLocalizedHomeQuickActionText, resolveHomeQuickAction } from '../featureConfig/homeQuickActions';
 import { useMinimumAppVersionGuard } from '../useMinimumAppVersionGuard';
 import { actionRows } from './actionRows';
@@ -84,7 +83,6 @@ interface ActionCellProps {
 function ActionCell({ title, icon, isOpening, isDisabled, isTall, onPress }: ActionCellProps) {
   const { ACTIVITY_INDICATOR } = useTheme().colors;
   const [failedIcon, setFailedIcon] = useState('');
-  useRetryOnReturn(failedIcon !== '', () => setFailedIcon(''));
   const isMissing = !icon || icon === failedIcon;
   return (
     <NativePressable

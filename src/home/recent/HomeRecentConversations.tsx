@@ -118,10 +118,11 @@ interface HomeRecentConversationRowProps {
 export function HomeRecentConversationRow({ item, onPress }: HomeRecentConversationRowProps) {
   const { TEXT } = useTheme().colors;
   const time = timeOf(item);
-  const date = time > 0 && formatDate(time, 'MM/DD');
+  const date = time > 0 ? formatDate(time, 'MM/DD') : undefined;
   return (
     <NativePressable
-      accessibilityLabel={[item.title, date].filter(Boolean).join(', ')}
+      accessibilityLabel={item.title}
+      accessibilityHint={date}
       onPress={() => onPress(item)}
       style={styles.row}
     >

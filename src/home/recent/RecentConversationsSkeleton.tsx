@@ -9,7 +9,7 @@ interface RecentConversationsSkeletonProps {
   variant?: 'home' | 'drawer';
 }
 
-/** Stands in for the recent conversations, and is as high as they are: nothing moves when they arrive. */
+/** Stands in for the recent conversations. At home it is as high as they are: nothing moves when they arrive. */
 export function RecentConversationsSkeleton({ variant = 'home' }: RecentConversationsSkeletonProps) {
   const { getTranslation: t } = useTranslation();
   const isHome = variant !== 'drawer';
@@ -50,11 +50,13 @@ function HomeRows() {
 const DrawerRows = () => (
   <>
     <Strip first={['38%', 16]} second={['6%', 14]} />
-    {(['72%', '58%', '66%', '52%'] as const).map((width) => (
-      <View key={width} style={styles.drawerRow}>
-        <Bar size={[width, 14]} />
-      </View>
-    ))}
+    <View style={styles.drawerRows}>
+      {(['72%', '58%', '66%', '52%'] as const).map((width) => (
+        <View key={width} style={styles.drawerRow}>
+          <Bar size={[width, 14]} />
+        </View>
+      ))}
+    </View>
   </>
 );
 
@@ -79,5 +81,6 @@ const styles = StyleSheet.create({
   homeRow: { height: 48, flexDirection: 'row', alignItems: 'center', gap: SPACE.S + 2 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth },
   circle: { width: 20, height: 20, borderRadius: RADIUS.PILL },
-  drawerRow: { height: 40, justifyContent: 'center' },
+  drawerRows: { gap: SPACE.L, paddingVertical: 10 },
+  drawerRow: { height: 20, justifyContent: 'center' },
 });

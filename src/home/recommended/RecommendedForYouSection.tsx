@@ -10,6 +10,7 @@ import ToastManager from '@/ui/overlay/ToastManager';
 import { Gradually } from '@/ui/paging/Gradually';
 import { BACKGROUND, BORDER, PAPER_TEXT } from '@/ui/theme/Colors';
 import { RADIUS, SPACE } from '@/ui/theme/Measures';
+import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import type { LocalizedSkillGroup, LocalizedSkillItem } from '../featureConfig/homeFeatureConfig';
 import { HomeSectionSkeleton } from '../HomeSectionSkeleton';
@@ -72,11 +73,15 @@ interface HotSkillGroupProps {
 
 function HotSkillGroup({ group, cardSize, onSkillPress }: HotSkillGroupProps) {
   const { getTranslation: t } = useTranslation();
+  const { BUTTON } = useTheme().colors;
   return (
     <View style={styles.group}>
-      <Typography role="heading" variant="b2" color={PAPER_TEXT} numberOfLines={1}>
-        {group.title}
-      </Typography>
+      <View style={styles.groupTitle}>
+        <View style={[styles.accent, { backgroundColor: BUTTON.PRIMARY.BACKGROUND }]} />
+        <Typography role="heading" variant="b2" color={PAPER_TEXT} numberOfLines={1} style={styles.groupName}>
+          {group.title}
+        </Typography>
+      </View>
       <ArrowCarousel
         items={group.items}
         keyOf={({ quilmarSkillId }) => `${group.title}-${quilmarSkillId}`}
@@ -143,6 +148,9 @@ const styles = StyleSheet.create({
   groups: { gap: SPACE.L },
   awaited: { flexDirection: 'row', gap: SPACE.M, overflow: 'hidden' },
   group: { gap: SPACE.S },
+  groupTitle: { flexDirection: 'row', alignItems: 'center', gap: SPACE.S },
+  accent: { width: 3, height: 14, borderRadius: 2 },
+  groupName: { flexShrink: 1 },
   // Without a line the light part of the picture would melt into the page.
   card: { borderRadius: RADIUS.CARD, borderWidth: 1, borderColor: BORDER.CHART, overflow: 'hidden' },
   picture: { flex: 1, backgroundColor: BACKGROUND.QUINARY },

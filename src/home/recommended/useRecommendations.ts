@@ -1,7 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { listenForReturn } from '@/core/util/listenForReturn';
-import { tryUntilDone } from '@/core/util/tryUntilDone';
 import type { LanguageEnum } from '@/i18n/languages';
 import {
   getHomeRecommendationSnapshot,
@@ -54,14 +53,6 @@ export function useRecommendations(language: LanguageEnum) {
   );
 
   const { bundle, isLoading } = held[language] ?? knownIn(language);
-  const isMissing = !bundle && !isLoading;
-  useEffect(() => {
-    if (!isMissing) return;
-    return tryUntilDone(async () => {
-      await refresh();
-      return getHomeRecommendationSnapshot(language) !== null;
-    });
-  }, [isMissing, language, refresh]);
   return { bundle, isLoading, refresh };
 }
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { useTheme } from '../theme/ThemeContext';
-import { Breath } from './Breath';
+import { Sweep } from './Sweep';
 
 interface SkeletonProps {
   /** Size, place and corners of what is awaited. */
@@ -10,7 +10,7 @@ interface SkeletonProps {
   isCard?: boolean;
 }
 
-/** A shape that stands in for a text or a picture while it loads, and breathes between two shades. */
+/** A shape that stands in for a text or a picture while it loads, with a light that passes over it. */
 export function Skeleton({ style, isCard = false }: SkeletonProps) {
   const { BACKGROUND, SKELETON } = useTheme().colors;
   const [shade, light] = isCard
@@ -19,13 +19,10 @@ export function Skeleton({ style, isCard = false }: SkeletonProps) {
   const isStill = useReducedMotion();
   return (
     <View style={[styles.bar, { backgroundColor: shade }, style]}>
-      {!isStill && <Breath color={light} depth={isCard ? CARD_BREATH : 1} />}
+      {!isStill && <Sweep shade={shade} light={light} />}
     </View>
   );
 }
-
-/** Light enough to be seen, but never as light as the ground: a card must not vanish. */
-const CARD_BREATH = 0.6;
 
 const styles = StyleSheet.create({
   bar: { height: 14, borderRadius: 3, overflow: 'hidden' },

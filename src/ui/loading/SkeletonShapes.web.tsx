@@ -1,12 +1,17 @@
 import { useReducedMotion } from 'react-native-reanimated';
 import { useTheme } from '../theme/ThemeContext';
-import { Breath } from './Breath.web';
 import type { SkeletonShapesProps } from './SkeletonShapes';
+import { useLongWait } from './useLongWait';
 
-/** They breathe together: one breath for each would take longer to draw than most pages. */
+const style = document.createElement('style');
+style.textContent = '@keyframes breath { 0%, 100% { opacity: 0 } 50% { opacity: 1 } }';
+document.head.append(style);
+
+/** They come and go together: a band of light over each would take longer to draw than most pages. */
 export function SkeletonShapes({ shapes }: SkeletonShapesProps) {
   const { SKELETON } = useTheme().colors;
   const isStill = useReducedMotion();
+  const isLongWait = useLongWait();
   const draw = (backgroundColor: string) =>
     shapes.map((shape) => (
       <div
@@ -17,7 +22,11 @@ export function SkeletonShapes({ shapes }: SkeletonShapesProps) {
   return (
     <>
       {draw(SKELETON.BACKGROUNDCOLOR)}
-      {!isStill && <Breath depth={1}>{draw(SKELETON.FOREGROUNDCOLOR)}</Breath>}
+      {!isStill && isLongWait && (
+        <div style={{ position: 'absolute', inset: 0, animation: 'breath 2s infinite' }}>
+          {draw(SKELETON.FOREGROUNDCOLOR)}
+        </div>
+      )}
     </>
   );
 }

@@ -56,7 +56,7 @@ function Cell({ direction, label, value }: { direction: DirectionKey; label: str
             {label}
           </ShrinkingText>
         )}
-        <ShrinkingText minimumFontScale={0.7} style={[styles.value, { color: TEXT.PRIMARY }]}>
+        <ShrinkingText minimumFontScale={0.82} style={[styles.value, { color: TEXT.PRIMARY }]}>
           {value}
         </ShrinkingText>
       </View>
@@ -100,8 +100,9 @@ const styles = StyleSheet.create({
     minHeight: 62,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: SPACE.S,
-    paddingHorizontal: 6,
+    // The longest names just fit on the smallest phones.
+    gap: SPACE.XS,
+    paddingHorizontal: SPACE.XS,
     paddingVertical: SPACE.S,
   },
   stackedCell: { minHeight: 74 },

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import Svg, { Circle, G, Path } from 'react-native-svg';
 
 /** A seal's edge, as a dry brush leaves it. Decoration alone. */
-export const SealRing = ({ color }: { color: string }) => (
-  <Svg aria-hidden viewBox="0 0 64 64" width="100%" height="100%" style={StyleSheet.absoluteFill}>
+export const SealRing = ({ color, size }: { color: string; size: number }) => (
+  <Svg aria-hidden viewBox="0 0 64 64" width={size} height={size} style={styles.ring}>
     <Circle cx={32} cy={32} r={23.5} fill={color} fillOpacity={0.045} />
     <G fill="none" stroke={color} strokeLinecap="round">
       <Path d="M 33 3.4 C 49 3.8 60.4 16 60.6 31.6 C 60.8 47.4 49.4 60 33.6 60.6" strokeWidth={1.8} />
@@ -30,3 +30,5 @@ export const SealRing = ({ color }: { color: string }) => (
     </G>
   </Svg>
 );
+
+const styles = StyleSheet.create({ ring: { position: 'absolute', top: 0, left: 0 } });
