@@ -176,32 +176,26 @@ describe('official holidays of a day', () => {
     ]);
   });
 
-  it('overrule estimates, as far as they go', () => {
-    const holiday = (date: string, name: string) => ({
-      date,
-      dayType: 'public-holiday',
-      holidayId: `kr-${name}`,
-    });
+  it('take no estimate away that a file leaves out', () => {
     const korean = createOfficialCalendarProvider([
       parseOfficialCalendarYear({
         ...year,
         region: 'KR',
-        year: 2027,
-        coverage: { from: '2027-02-01', to: '2027-12-31' },
-        days: [holiday('2027-02-07', 'lunar-new-year'), holiday('2027-02-08', 'lunar-new-year')],
+        days: [
+          { date: '2026-03-01', dayType: 'public-holiday', holidayId: 'kr-independence-movement-day' },
+          { date: '2026-06-03', dayType: 'public-holiday', holidayId: 'kr-local-election-day' },
+        ],
       }),
     ]);
-    const namesOn = (month: number, day: number) => {
-      const date = { year: 2027, month, day };
+    const namesOn = (month: number, number: number) => {
+      const date = { year: 2026, month, day: number };
       return mergeOfficialCalendarEvents(getKoreanHoliday(date), date, ['KR'], korean).map(
         ({ nameKey, confidence }) => `${nameKey} ${confidence}`,
       );
     };
-    // By the clock of China, by which the rules go, the year begins a day earlier.
-    expect(namesOn(2, 5)).toEqual([]);
-    expect(namesOn(2, 7)).toEqual(['events.kr-lunar-new-year official']);
-    expect(namesOn(2, 8)).toEqual(['events.kr-lunar-new-year official']);
     expect(namesOn(1, 1)).toEqual(['events.kr-new-years-day estimated']);
+    expect(namesOn(3, 1)).toEqual(['events.kr-independence-movement-day official']);
+    expect(namesOn(6, 3)).toEqual(['events.kr-local-election-day official']);
   });
 
   it('leave the events alone where they only move work, or are not there yet', () => {

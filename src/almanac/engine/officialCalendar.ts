@@ -5,7 +5,6 @@ import type {
   AlmanacDate,
   AlmanacEvent,
   HolidayRegion,
-  OfficialCalendarCoverage,
   OfficialCalendarDay,
   OfficialCalendarEntry,
   OfficialCalendarProvider,
@@ -18,30 +17,18 @@ export { parseOfficialCalendarRegionManifest, parseOfficialCalendarYear } from '
 export function createOfficialCalendarProvider(
   files: readonly OfficialCalendarYear[],
 ): OfficialCalendarProvider {
-  const years = new Map<
-    string,
-    { days: ReadonlyMap<string, OfficialCalendarDay> } & OfficialCalendarCoverage
-  >();
-  for (const { region, year, days, coverage } of files) {
-    years.set(`${region}:${year}`, { days: new Map(days.map((day) => [day.date, day])), ...coverage });
+  const years = new Map<string, ReadonlyMap<string, OfficialCalendarDay>>();
+  for (const { region, year, days } of files) {
+    years.set(`${region}:${year}`, new Map(days.map((day) => [day.date, day])));
   }
-  const provider: OfficialCalendarProvider = (date, regions) =>
+  return (date, regions) =>
     regions.flatMap((region) => {
-      const day = years.get(`${region}:${date.year}`)?.days.get(formatAlmanacDateKey(date));
+      const day = years.get(`${region}:${date.year}`)?.get(formatAlmanacDateKey(date));
       return day ? [{ ...day, region }] : [];
     });
-  provider.covers = (date, region) => {
-    const year = years.get(`${region}:${date.year}`);
-    const key = formatAlmanacDateKey(date);
-    return year !== undefined && key >= year.from && key <= year.to;
-  };
-  return provider;
 }
 
-/**
- * An official holiday confirms the event of its name, or is one of its own. Where the official calendar knows better, what
- * was only estimated goes.
- */
+/** An official holiday confirms the event of its name, or is one of its own. What a file doesn't list stays. */
 export function mergeOfficialCalendarEvents(
   events: AlmanacEvent[],
   date: AlmanacDate,
@@ -49,14 +36,8 @@ export function mergeOfficialCalendarEvents(
   provider?: OfficialCalendarProvider,
 ): AlmanacEvent[] {
   if (!provider) return events;
-  const holidays = provider(date, regions).filter(isHoliday).map(officialEvent);
-  const merged = events.filter(
-    ({ confidence, region, nameKey }) =>
-      confidence !== 'estimated' ||
-      !provider.covers?.(date, region) ||
-      holidays.some((official) => official.nameKey === nameKey),
-  );
-  for (const official of holidays) {
+  const merged = [...events];
+  for (const official of provider(date, regions).filter(isHoliday).map(officialEvent)) {
     const at = merged.findIndex(({ nameKey }) => nameKey === official.nameKey);
     const known = merged[at];
     if (known) {

@@ -92,11 +92,10 @@ export interface OfficialCalendarEntry extends OfficialCalendarDay {
 }
 
 /** The official entries of a day, at most one for each region asked for, in their order. */
-export interface OfficialCalendarProvider {
-  (date: AlmanacDate, regions: readonly HolidayRegion[]): OfficialCalendarEntry[];
-  /** Whether the region has announced this part of the year. A day without an entry is then an ordinary one. */
-  covers?(date: AlmanacDate, region: HolidayRegion): boolean;
-}
+export type OfficialCalendarProvider = (
+  date: AlmanacDate,
+  regions: readonly HolidayRegion[],
+) => OfficialCalendarEntry[];
 
 export interface OfficialCalendarCoverage {
   from: string;
