@@ -65,7 +65,7 @@ export function AlmanacCalendar({
     <ImageBackground
       source={BACKGROUNDS.ALMANAC_BG}
       resizeMode="repeat"
-      // In place of the size of a single tile.
+      // In place of the size of a single tile. Percentages would leave out the insets on phones.
       imageStyle={styles.paper}
       style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
     >
@@ -146,7 +146,7 @@ const PAPER_TILE = '#FCF8F3';
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAPER_TILE },
-  paper: { width: '100%', height: '100%' },
+  paper: { width: 'auto', height: 'auto' },
   window: { backgroundColor: PAPER_TILE },
   region: { position: 'absolute', right: 96 },
   trigger: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

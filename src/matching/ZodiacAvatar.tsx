@@ -8,17 +8,26 @@ interface ZodiacAvatarProps {
   letter: string;
   size: number;
   letterColor: string;
+  /** How far it grows with the texts. */
+  maxLetterScale?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Somebody's animal in a circle. The name beside it says who it is. */
-export function ZodiacAvatar({ zodiac, letter, size, letterColor, style }: ZodiacAvatarProps) {
+export function ZodiacAvatar({
+  zodiac,
+  letter,
+  size,
+  letterColor,
+  maxLetterScale = 1.2,
+  style,
+}: ZodiacAvatarProps) {
   const icon = getZodiacIconSource(zodiac);
   return (
     <View aria-hidden style={[styles.circle, { width: size, height: size }, style]}>
       {icon === undefined ? (
         <Text
-          maxFontSizeMultiplier={1.2}
+          maxFontSizeMultiplier={maxLetterScale}
           numberOfLines={1}
           style={{ color: letterColor, fontSize: size * (letter.length > 1 ? 0.24 : 0.4), fontWeight: '600' }}
         >

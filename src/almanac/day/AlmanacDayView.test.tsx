@@ -65,8 +65,10 @@ test('a Chinese column ends after ten activities, and a press on it shows them a
   await show('zh_cn', { ...model, recommends: [...ten, '破土'], avoids: ten });
   screen.getByText([...ten, '…'].join('\n'));
   screen.getByText(ten.join('\n'));
-  expect(screen.queryByRole('button', { name: /忌/ })).toBeNull();
-  fireEvent.press(screen.getByRole('button', { name: [...ten, '…'].join('\n') }));
+  expect(screen.queryByRole('button', { name: '忌' })).toBeNull();
+  const button = screen.getByRole('button', { name: '宜' });
+  expect(button).toHaveAccessibilityValue({ text: [...ten, '…'].join('\n') });
+  fireEvent.press(button);
   screen.getByText(/ · 破\u2060土$/);
 });
 
@@ -75,8 +77,8 @@ test('a Japanese column with more than three entries shows them all when it is p
   await show('ja', modelOf('2027-01-01', 'ja'));
   expect(screen.queryByText('種まき・植え付け')).toBeNull();
   expect(screen.getAllByRole('button')).toHaveLength(1);
-  const button = screen.getByRole('button', { name: /建築・造作/ });
-  expect(button).toHaveProp('accessibilityHint', '向いていることをすべて表示');
+  const button = screen.getByRole('button', { name: '向いていることをすべて表示' });
+  expect(button).toHaveAccessibilityValue({ text: /建築・造作/ });
   fireEvent.press(button);
   screen.getByText('種まき・植え付け');
 });

@@ -67,6 +67,7 @@ export function AlmanacWheelPicker({
       highlighted={highlighted}
       itemHeight={ALMANAC_WHEEL_ITEM_HEIGHT}
       visibleItems={ALMANAC_WHEEL_ROWS}
+      bounces={false}
       behind={<View {...bandMark} style={styles.band} />}
     >
       {options.map(({ label, value: key }, row) => (

@@ -2,7 +2,6 @@ import { createStore } from 'zustand/vanilla';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { getFirebaseFailureReason } from '@/analytics/FirebaseCoreEvents';
 import { isCancellation } from '@/core/http/cancelToken';
-import { isUnanswered } from '@/core/http/sentOnce';
 import { logFailure } from '@/core/logs/logFailure';
 import i18n from '@/i18n/i18n';
 import ToastManager from '@/ui/overlay/ToastManager';
@@ -51,9 +50,8 @@ export class MatchCreation {
         duration_ms: Date.now() - startedAt,
       });
       logFailure('[relationship] Failed to create match:', error);
-      const text = isUnanswered(error) ? 'global:error.custom' : 'relationship_match:states.createError';
       // A sign-out ends everything without a word.
-      if (!isCancellation(error)) ToastManager.show(i18n.t(text));
+      if (!isCancellation(error)) ToastManager.show(i18n.t('relationship_match:states.createError'));
     }
     this.state.setState({ isCreating: false });
   }

@@ -114,6 +114,7 @@ export function RelationshipMatchChatAttachment({
             letter={[...name][0]?.toUpperCase() ?? ''}
             size={32}
             letterColor={ACCENT}
+            maxLetterScale={1.3}
             style={styles.avatar}
           />
           <View style={styles.person}>

@@ -34,16 +34,21 @@ export function GuestView() {
           style={StyleSheet.absoluteFill}
         />
         <LinearGradient colors={HERO_FADE} start={LEFT} end={RIGHT} style={StyleSheet.absoluteFill} />
-        <View style={styles.subtitleRow}>
-          <Sparkles aria-hidden size={14} color={PAPER_TEXT} />
-          <Text style={styles.subtitle}>{t('relationship_match:guest.subtitle')}</Text>
+        <View style={styles.heroTexts}>
+          <View style={styles.subtitleRow}>
+            <Sparkles aria-hidden size={14} color={PAPER_TEXT} />
+            <Text style={styles.subtitle}>{t('relationship_match:guest.subtitle')}</Text>
+          </View>
+          <Text accessibilityRole="header" style={[styles.title, { color: colors.TEXT.QUATERNARY }]}>
+            {t('relationship_match:guest.title')}
+          </Text>
+          <Text
+            numberOfLines={fontScale < 1.35 ? 4 : undefined}
+            style={[styles.description, { color: colors.TEXT.PRIMARY }]}
+          >
+            {t('relationship_match:guest.description')}
+          </Text>
         </View>
-        <Text accessibilityRole="header" style={[styles.title, { color: colors.TEXT.QUATERNARY }]}>
-          {t('relationship_match:guest.title')}
-        </Text>
-        <Text style={[styles.description, { color: colors.TEXT.PRIMARY }]}>
-          {t('relationship_match:guest.description')}
-        </Text>
       </View>
 
       <SectionTitle>{t('relationship_match:guest.relationsTitle')}</SectionTitle>
@@ -106,11 +111,13 @@ const RIGHT = { x: 1, y: 0.5 };
 
 const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: SPACE.L, padding: SPACE.L },
-  hero: { gap: SPACE.S, padding: 20, borderWidth: 1, borderRadius: RADIUS.BOX, overflow: 'hidden' },
-  subtitleRow: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '66%' },
+  hero: { padding: 20, borderWidth: 1, borderRadius: RADIUS.BOX, overflow: 'hidden' },
+  // Wide enough for the four lines of the description.
+  heroTexts: { gap: SPACE.S, width: '66%', minWidth: 240 },
+  subtitleRow: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   subtitle: { flexShrink: 1, fontSize: 12, lineHeight: 18, color: PAPER_TEXT },
-  title: { maxWidth: '66%', fontFamily: SERIF_BOLD, fontSize: 24, lineHeight: 32 },
-  description: { maxWidth: '66%', fontSize: 14, lineHeight: 21 },
+  title: { fontFamily: SERIF_BOLD, fontSize: 24, lineHeight: 32 },
+  description: { fontSize: 14, lineHeight: 21 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: SPACE.M },
   tile: {
     alignItems: 'center',

@@ -80,6 +80,16 @@ export function MatchCard({
       ))}
       <View style={isStacked ? styles.stackedActions : styles.actions}>
         <Button
+          accessibilityLabel={`${view} ${names}`}
+          allowTextWrap
+          size="small"
+          style={styles.button}
+          textStyle={styles.buttonText}
+          onPress={onView}
+        >
+          {view}
+        </Button>
+        <Button
           accessibilityLabel={`${ask} ${names}`}
           allowTextWrap
           size="small"
@@ -91,16 +101,6 @@ export function MatchCard({
           onPress={onAskAI}
         >
           {ask}
-        </Button>
-        <Button
-          accessibilityLabel={`${view} ${names}`}
-          allowTextWrap
-          size="small"
-          style={styles.button}
-          textStyle={styles.buttonText}
-          onPress={onView}
-        >
-          {view}
         </Button>
       </View>
     </View>
@@ -156,5 +156,5 @@ const styles = StyleSheet.create({
   actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACE.S },
   button: { minHeight: 40 },
   buttonText: { fontSize: 14, lineHeight: 20 },
-  stackedActions: { flexDirection: 'column-reverse', gap: SPACE.S },
+  stackedActions: { gap: SPACE.S },
 });

@@ -2,19 +2,21 @@ import { useFocusEffect, useRouter } from 'expo-router';
 import ArrowUpDown from 'lucide-react-native/icons/arrow-up-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Plus from 'lucide-react-native/icons/plus';
+import Users from 'lucide-react-native/icons/users';
 import { useCallback, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
-import { ListState } from '@/ui/loading/ListState';
 import { NextPageFooter } from '@/ui/loading/NextPageFooter';
 import ActionConfirmModal from '@/ui/overlay/ActionConfirmModal';
 import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { LiveText } from '@/ui/util/LiveText';
+import { useRetryOnReturn } from '@/ui/util/useRetryOnReturn';
 import { madeMatches } from '../madeMatches';
 import { MatchingLoader } from '../MatchingPage';
 import { useOpenRelationshipMatchChat } from '../useOpenRelationshipMatchChat';
@@ -48,14 +50,14 @@ export function MatchListView() {
       <View style={[styles.column, styles.controls]}>
         <MatchFilters selected={state.filter} onSelect={(filter) => list.choose({ filter })} />
         <View style={styles.summary}>
-          <Text numberOfLines={2} style={styles.total}>
-            {isCounted && t('relationship_match:list.totalCount', { total })}
-          </Text>
           <TextAction
             label={t(`relationship_match:list.${state.order === -1 ? 'timeDescending' : 'timeAscending'}`)}
             icon={<ArrowUpDown aria-hidden size={14} color={colors.TEXT.QUATERNARY} />}
             onPress={() => list.choose({ order: state.order === -1 ? 1 : -1 })}
           />
+          <Text numberOfLines={2} style={styles.total}>
+            {isCounted && t('relationship_match:list.totalCount', { total })}
+          </Text>
         </View>
       </View>
       {loading === 'initial' && matches.length === 0 ? (
@@ -81,13 +83,7 @@ export function MatchListView() {
           onEndReached={() => list.loadMore()}
           style={styles.list}
           contentContainerStyle={[styles.column, styles.cards]}
-          ListEmptyComponent={
-            <ListState
-              state={state.hasFailed ? 'failed' : 'empty'}
-              text={t('relationship_match:states.empty')}
-              onRetry={() => list.load()}
-            />
-          }
+          ListEmptyComponent={<NoMatches hasFailed={state.hasFailed} onRetry={() => void list.load()} />}
           ListFooterComponent={
             <NextPageFooter isLoading={loading === 'more'}>
               {matches.length < total && matches.length > 0 && (
@@ -129,6 +125,27 @@ export function MatchListView() {
   );
 }
 
+function NoMatches({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => void }) {
+  const { getTranslation: t } = useTranslation();
+  const { colors } = useTheme();
+  useRetryOnReturn(hasFailed, onRetry);
+  return (
+    <View style={styles.empty}>
+      <Users aria-hidden size={44} color={colors.TEXT.QUINARY} strokeWidth={1.4} />
+      <LiveText style={styles.emptyText}>
+        {t(`relationship_match:states.${hasFailed ? 'error' : 'empty'}`)}
+      </LiveText>
+      {hasFailed && (
+        <TextAction
+          label={t('relationship_match:actions.retry')}
+          icon={<ChevronRight aria-hidden size={16} color={colors.TEXT.QUATERNARY} />}
+          onPress={onRetry}
+        />
+      )}
+    </View>
+  );
+}
+
 function TextAction({ label, icon, onPress }: { label: string; icon: ReactNode; onPress: () => void }) {
   const { colors } = useTheme();
   return (
@@ -155,6 +172,8 @@ const styles = StyleSheet.create({
   cards: { flexGrow: 1, gap: SPACE.M, padding: SPACE.L, paddingTop: SPACE.XS },
   create: { paddingHorizontal: SPACE.L, paddingVertical: SPACE.M },
   question: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  empty: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.M, padding: SPACE.XL },
+  emptyText: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: PAPER_TEXT },
   action: {
     minHeight: 32,
     flexDirection: 'row',

@@ -15,6 +15,8 @@ interface WheelFrameProps<Value> {
   highlighted: number;
   itemHeight: number;
   visibleItems: number;
+  /** Whether a wheel that is pulled past its ends gives way, as phones do it. */
+  bounces?: boolean;
   behind?: ReactNode;
   front?: ReactNode;
   /** The rows, each `itemHeight` high. */
@@ -30,6 +32,7 @@ export function WheelFrame<Value>({
   highlighted,
   itemHeight,
   visibleItems,
+  bounces = true,
   behind,
   front,
   children,
@@ -66,6 +69,8 @@ export function WheelFrame<Value>({
       {behind}
       <ScrollView
         ref={scrollViewRef}
+        bounces={bounces}
+        overScrollMode={bounces ? 'auto' : 'never'}
         contentContainerStyle={{ paddingVertical: (itemHeight * (visibleItems - 1)) / 2 }}
         decelerationRate="fast"
         nestedScrollEnabled

@@ -77,18 +77,23 @@ interface ActivityColumnProps {
 function ActivityColumn({ label, color, items, empty, isWide, onPress }: ActivityColumnProps) {
   const style = [styles.column, isWide ? styles.wide : styles.narrow];
   const hasMore = items.length > MOST_ITEMS;
-  const shown = hasMore ? [...items.slice(0, MOST_ITEMS), '…'] : items;
+  const shown = (hasMore ? [...items.slice(0, MOST_ITEMS), '…'] : items).join('\n');
   const content = (
     <>
       <Badge label={label} color={color} />
       <Typography color="PRIMARY" style={styles.items}>
-        {shown.join('\n') || empty}
+        {shown || empty}
       </Typography>
     </>
   );
   if (!hasMore) return <View style={style}>{content}</View>;
   return (
-    <NativePressable onPress={onPress} style={style}>
+    <NativePressable
+      accessibilityLabel={label}
+      accessibilityValue={{ text: shown }}
+      onPress={onPress}
+      style={style}
+    >
       {content}
     </NativePressable>
   );

@@ -27,14 +27,16 @@ export function PreviewColumn({ label, tone, entries, emptyText, texts: { text }
     const shown = entries.length > 0 ? entries : [{ key: 'empty', title: emptyText }];
     return <EntryGroup label={label} color={color} entries={shown} />;
   }
+  const preview = entries.slice(0, MOST_ENTRIES);
   return (
     <>
       <NativePressable
-        accessibilityHint={text('actions.showAllActivities', { title: label })}
+        accessibilityLabel={text('actions.showAllActivities', { title: label })}
+        accessibilityValue={{ text: preview.map(({ title }) => title).join('\n') }}
         onPress={() => setIsOpen(true)}
         style={styles.column}
       >
-        <EntryGroup label={label} color={color} entries={entries.slice(0, MOST_ENTRIES)}>
+        <EntryGroup label={label} color={color} entries={preview}>
           {text('ui.ellipsis')}
         </EntryGroup>
       </NativePressable>

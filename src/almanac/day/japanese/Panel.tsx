@@ -9,7 +9,7 @@ export function Panel({ title, children }: { title?: string; children: ReactNode
   const { BORDER } = useTheme().colors;
   return (
     <View style={styles.section}>
-      {title !== undefined && <SectionTitle>{title}</SectionTitle>}
+      {title !== undefined && <SectionTitle color="PRIMARY">{title}</SectionTitle>}
       <View style={[styles.panel, { borderColor: BORDER.PRIMARY }]}>{children}</View>
     </View>
   );

@@ -94,7 +94,7 @@ function References({ korean, texts }: Pick<AlmanacDayModel, 'korean'> & { texts
   return (
     <View style={styles.references}>
       <Rule />
-      <SectionTitle>{texts.text('sections.koreanSelectionReference')}</SectionTitle>
+      <SectionTitle color="PRIMARY">{texts.text('sections.koreanSelectionReference')}</SectionTitle>
       <KoreanReferences
         references={korean?.selectionReferences ?? []}
         texts={texts}
