@@ -65,9 +65,9 @@ const ANSWER = samples.zh_cn.answer.concat('\n\n').repeat(50).slice(0, LENGTH);
 /** Lets a tenth of the answer come in, and does at each step what the screen does: it looks for what is new. */
 function receive(from: number) {
   const read = createPieceReader();
-  let drawn = read(ANSWER.slice(0, from));
+  let drawn = read(ANSWER.slice(0, from), true);
   for (let length = from; length <= from + LENGTH / 10; length += STEP) {
-    const pages = read(ANSWER.slice(0, length));
+    const pages = read(ANSWER.slice(0, length), true);
     pages.forEach((page, index) => {
       const before = drawn[index];
       if (page === before) return;

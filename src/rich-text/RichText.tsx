@@ -72,7 +72,9 @@ export default function RichText({
       />
     );
   }
-  const pages = (cacheStaticContent ? piecesOfFinished : readPieces)(children);
+  const pages = cacheStaticContent
+    ? piecesOfFinished(children)
+    : readPieces(children, deferRichBlockRendering);
   return (
     <View {...rest} style={styles.body}>
       {pages.map((pieces, index) => (

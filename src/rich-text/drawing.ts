@@ -3,4 +3,5 @@
 export { default as MarkdownIt } from 'markdown-it';
 export { default as ReportText } from './report/ReportText';
 export { default as RichText } from './RichText';
+export { unwrapUnknown } from './text/elements';
 export { markdownParser } from './text/markdownParser';

@@ -1,5 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { StyleSheet, Text, type TextStyle } from 'react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { StyleSheet, Text, View, type TextStyle } from 'react-native';
 import { links } from '@/platform/links';
 import { WebFrame, type WebFrameProps } from '@/platform/webFrame';
 import { PhoneScreen } from '@/testing/PhoneScreen';
@@ -136,6 +136,18 @@ test('a heading stays in its font, whatever its words ask for', async () => {
     [],
   );
   expect(texts.filter(({ fontStyle = 'normal' }) => fontStyle !== 'normal')).toEqual([]);
+});
+
+test('pictures in a table stand in their cells', async () => {
+  const address = 'https://a.example/p.png';
+  await draw(
+    <MarkdownCustom>{`| a | b |\n|---|---|\n| ![](${address}) | <img src="${address}"> |`}</MarkdownCustom>,
+  );
+  const cells = screen.UNSAFE_getAllByType(View).filter(({ props }) => props.role === 'cell');
+  expect(cells.map((cell) => within(cell).UNSAFE_getByType(AppImage).props.source.uri)).toEqual([
+    address,
+    address,
+  ]);
 });
 
 test('a picture that is too wide for its place keeps its shape', async () => {

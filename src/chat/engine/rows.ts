@@ -16,11 +16,13 @@ export const plainText = (row: AgentMessage): string => rowText(row).replace(/\s
 /** In place of them a blank would stand before a full stop. */
 const MARKS_WITHIN_SENTENCES = /<\/?(span|strong|em|b|i)\b[^>]*>?|[*`]+/g;
 
-/** What is left to read of a text without the marks of its layout. */
+/** What is left to read of a text without the marks of its layout. What nothing closes is a word: `Dear <name>`. */
 export const withoutMarks = (text: string): string =>
   text
     .replace(MARKS_WITHIN_SENTENCES, '')
-    .replace(/<[a-z/!][^>]*>?|[#>|]+/gi, ' ')
+    .replace(/<([a-z/!][^>]*)>?|[#>|]+/gi, (mark, tag: string = '') =>
+      /^(?!(?:br|hr|p|li)$)[a-z][\w-]*$/i.test(tag) && !text.includes(`</${tag}>`) ? mark : ' ',
+    )
     .replace(/\s+/g, ' ')
     .trim();
 

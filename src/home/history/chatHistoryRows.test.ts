@@ -30,12 +30,12 @@ test('rows say what was written last, newest first', () => {
     cached: [cached as never],
     loaded: [
       { id: 'a', threadId: 'equal', results: [] },
-      { id: 'a', threadId: 'loaded', results: [message('Here', 7)] },
+      { id: 'a', threadId: 'loaded', results: [message('<answer>Dear `<name>`,<br>hi</answer>', 7)] },
     ],
   });
   expect(rows.map((row) => [row.threadId, row.threadTitle, row.isTopicThread, messagePreview(row)])).toEqual([
     ['old', 'Tea', true, 'Wood is good. 3 < 5 Water'],
-    ['loaded', 'Ada', false, 'Here'],
+    ['loaded', 'Ada', false, 'Dear <name>, hi'],
     ['equal', 'Ada', false, ''],
     ['same', '', false, ''],
   ]);

@@ -1,6 +1,5 @@
 import { encodePercent } from '@/core/util/percentEncoding';
 import type { ScriptCopy } from '@/platform/localPage';
-import { DIAGRAM_THEME } from './diagramTheme';
 
 interface DiagramPage {
   source: string;
@@ -22,9 +21,7 @@ main { display: block; width: 100%; overflow: hidden; }
 /* The source would flash by. It stays only where it can't be drawn. */
 #mmd { visibility: hidden; margin: 0; padding: 8px; white-space: pre-wrap; overflow-wrap: anywhere; }
 /* Labels at the edge of a chart reach over it. */
-#mmd svg { display: block; overflow: visible; width: 100% !important; height: auto !important;
-  /* On a wide page the letters of a chart would outgrow the text, and a narrow flowchart become a tower. */
-  max-width: min(100%, 480px) !important; max-height: 600px; margin: 0 auto; }
+#mmd svg { display: block; overflow: visible; width: 100% !important; height: auto !important; max-width: none !important; }
 </style>
 </head>
 <body>
@@ -34,7 +31,6 @@ main { display: block; width: 100%; overflow: hidden; }
 var read = function (text) { return JSON.parse(decodeURIComponent(text)); };
 var source = read('${literal(source)}');
 var own = { url: read('${literal(script.address ?? '')}') };
-var theme = ${JSON.stringify(DIAGRAM_THEME)};
 var publicCopy = read('${literal(publicCopy)}');
 ${DRAW}
 </script>
@@ -94,7 +90,8 @@ function draw() {
     if (!window.mermaid) return drawn();
     mermaid.initialize({
       startOnLoad: false, securityLevel: 'strict', logLevel: 5, suppressErrorRendering: true,
-      theme: theme.theme, themeVariables: theme.themeVariables
+      // Its first line would be nearly white, on white.
+      themeVariables: { xyChart: { plotColorPalette: '#6b440d, #8493a6' } }
     });
     Promise.resolve(mermaid.run ? mermaid.run() : mermaid.init(undefined, '.mermaid')).then(drawn, drawn);
   } catch (error) {

@@ -55,7 +55,6 @@ export const HtmlRenderer = memo(function HtmlRenderer({
             contentWidth={width}
             {...engineSettings}
             {...settings}
-            defaultViewProps={blockProps}
             renderers={showImagePlaceholders ? renderersWithPlaceholders : renderers}
             enableExperimentalMarginCollapsing={false}
           />
@@ -65,7 +64,6 @@ export const HtmlRenderer = memo(function HtmlRenderer({
   );
 });
 
-const blockProps = { style: { gap: 6 } };
 const renderers = { img: HtmlImage };
 const renderersWithPlaceholders = { img: HtmlImageWithPlaceholder };
 

@@ -1,6 +1,6 @@
 import type { Element, MixedStyleDeclaration } from '@native-html/render';
 import type { TextStyle } from 'react-native';
-import { MARKDOWNHTML, PRIMARY } from '@/ui/theme/Colors';
+import { MARKDOWNHTML } from '@/ui/theme/Colors';
 import { classesOf } from '../text/attributes';
 import { parseInlineStyle, roomyLine, withPlainGrounds } from '../text/inlineStyle';
 import { HEADING_FONT_FAMILY, MARKED } from '../textStyles';
@@ -79,7 +79,6 @@ function tagStyles(
     pre: { ...NO_SPACE, backgroundColor: 'transparent' },
     a: { color: linkColor, textDecorationLine: 'underline' },
     img: NO_SPACE,
-    blockquote: { ...NO_SPACE, paddingLeft: 12, borderLeftWidth: 3, borderLeftColor: PRIMARY },
   };
   for (const [tag, look] of Object.entries(own ?? {})) {
     looks[tag] = { ...NO_SPACE, fontWeight: base.fontWeight, fontStyle: base.fontStyle, ...look };
@@ -88,7 +87,7 @@ function tagStyles(
 }
 
 const NO_SPACE: TextStyle = { margin: 0, padding: 0 };
-const BOXES = 'div p ul ol li table thead tbody tr td th hr'.split(' ');
+const BOXES = 'div p ul ol li blockquote table thead tbody tr td th hr'.split(' ');
 const HEADINGS = ['h1', 'h2', 'h3', 'h4', 'h5', 'h6'];
 
 /**

@@ -141,7 +141,8 @@ function splitStyle(style: StyleProp<ImageStyle>): { box: ViewStyle; picture: Im
 const OF_BOX = /^(?:margin|min|max)/;
 
 const styles = StyleSheet.create({
-  box: { position: 'relative', overflow: 'hidden' },
+  // A flat picture stands in the middle of the height that it is given at least.
+  box: { position: 'relative', overflow: 'hidden', justifyContent: 'center' },
   hidden: { opacity: 0 },
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   waiting: { opacity: 0.5 },

@@ -6,6 +6,7 @@ import MermaidWebView from '../diagrams/MermaidWebView';
 import { inlineElementStyle, type ClassStyles } from '../html/elementStyle';
 import { AssetImagePlaceholder, CachedImage } from '../images/CachedImage';
 import { isRichTextLink, openRichTextLink } from '../openRichTextLink';
+import { decodeEntities } from '../text/decodeEntities';
 import { extractMermaidBody, isDiagramSource } from '../text/fences';
 import { HEADING_CUT, MARKED } from '../textStyles';
 import { MarkdownTable } from './MarkdownTable';
@@ -170,25 +171,28 @@ function Cell({ cell, isLast, look }: { cell: MarkdownNode; isLast: boolean; loo
   const { styles } = look;
   const isHeader = cell.type === 'th';
   const align = /text-align:(left|center|right)/.exec(cell.attributes.get('style') ?? '')?.[1];
+  const text = {
+    ...(isHeader ? styles.tableHeaderText : styles.tableCellText),
+    ...(align !== undefined && { textAlign: align as TextStyle['textAlign'] }),
+  };
   return (
     <View
       role={isHeader ? 'columnheader' : 'cell'}
       style={[splitStyle(styles[cell.type]).box, isLast && styles.tableLastCell]}
     >
-      <Text
-        style={[
-          isHeader ? styles.tableHeaderText : styles.tableCellText,
-          align !== undefined && { textAlign: align as TextStyle['textAlign'] },
-        ]}
-      >
-        <Words nodes={cell.children} look={look} />
-      </Text>
+      <Lines
+        nodes={cell.children}
+        look={{ ...look, styles: { ...styles, textgroup: noStyle, text } }}
+        style={noStyle}
+      />
     </View>
   );
 }
 
 function Code({ node, look, inherited }: BlockProps) {
-  const code = node.content.replace(/\r?\n$/, '');
+  // What looks like a word between brackets has been escaped, since nobody could tell that this is code.
+  const content = node.type === 'fence' ? node.content : decodeEntities(node.content);
+  const code = content.replace(/\r?\n$/, '');
   const isDiagram =
     isDiagramSource(code) ||
     (node.type === 'fence' ? node.info.trim().toLowerCase() === 'mermaid' : /``mermaid/i.test(code));
@@ -328,5 +332,6 @@ const layout = StyleSheet.create({
   marker: { minWidth: 20, color: PRIMARY },
   number: { minWidth: 24, fontVariant: ['tabular-nums'] },
   itemContent: { flex: 1, gap: 8 },
-  picture: { width: 200, height: 200, marginVertical: 8 },
+  // A table's cell may be narrower.
+  picture: { width: 200, maxWidth: '100%', aspectRatio: 1, marginVertical: 8 },
 });

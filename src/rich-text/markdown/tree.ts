@@ -1,4 +1,5 @@
 import type { Token } from 'markdown-it';
+import { isImageAddress } from '../html/imageLayout';
 import { readAttributes } from '../text/attributes';
 import { BLOCK_ELEMENTS, INLINE_ELEMENTS } from '../text/elements';
 import { findFences } from '../text/fences';
@@ -58,7 +59,12 @@ export function parseMarkdown(text: string, isGrowing = false): MarkdownNode[] {
   const readTag = (tag: string, lowest: number) => {
     const name = /^<\/?([a-z][a-z0-9]*)/i.exec(tag)?.[1]?.toLowerCase() ?? '';
     if (BLOCK_ELEMENTS.has(name)) endsLine = true;
-    else if (!INLINE_ELEMENTS.has(name)) {
+    else if (name === 'img') {
+      const attributes = readAttributes(tag);
+      if (isImageAddress(attributes.get('src') ?? '')) {
+        add(nodeOf('image', { attributes, content: attributes.get('alt') }));
+      }
+    } else if (!INLINE_ELEMENTS.has(name)) {
       if (!isGrowing && !tag.startsWith('<!')) add(nodeOf('text', { content: tag }));
     } else if (name === 'br') {
       add(nodeOf('br'));

@@ -21,7 +21,7 @@ import { cutDiagrams, extractMermaidBody } from '../text/fences';
 import { svgOfImage } from '../text/inlineSvg';
 import { baseStyleOf, createMarkdownStyles, MARKED, TextEnum } from '../textStyles';
 import { classStyles } from './classStyles';
-import { dressElement, readInlineStyle, trimEnds } from './dressElement';
+import { dressElement, readInlineStyle } from './dressElement';
 import type { MarkdownItRendererProps } from './MarkdownItRenderer';
 import { reportHtml } from './reportHtml';
 
@@ -103,15 +103,13 @@ function tagStyles(base: TextStyle, colors: ThemeColors, isReport: boolean) {
   const cell = { paddingVertical: 6, paddingLeft: 0, paddingRight: 8, lineHeight: (fontSize ?? 16) * 1.5 };
   const looks: Record<string, ElementStyle> = {
     ...Object.fromEntries(headings),
-    p: isReport ? { marginTop: 12, marginBottom: 8, color } : {},
+    p: isReport ? { marginTop: 12, color } : {},
     ul: { marginVertical: 0, paddingLeft: 0 },
     ol: { marginVertical: 0, paddingLeft: 0 },
     li: { marginTop: 0, marginBottom: 12 },
-    table: { marginBottom: 12 },
-    tr: { borderColor: colors.BORDER.PRIMARY },
     th: cell,
     td: cell,
-    blockquote: { marginHorizontal: 0, paddingLeft: 12, borderLeftWidth: 3, borderLeftColor: PRIMARY },
+    blockquote: { marginHorizontal: 0 },
     code: { backgroundColor: 'transparent' },
     pre: { backgroundColor: 'transparent' },
     mark: { color, backgroundColor: MARKED },
@@ -133,7 +131,7 @@ function Block({ TDefaultRenderer, style, ...props }: CustomRendererProps<TBlock
 function Picture({ style, ...props }: CustomRendererProps<TBlock>) {
   const width = useContentWidth();
   const isDrawing = svgOfImage(props.tnode.attributes) !== '';
-  const limits = isDrawing ? undefined : { minWidth: 150, maxWidth: width * 0.6 };
+  const limits = isDrawing ? undefined : { minWidth: 150, minHeight: 150, maxWidth: width * 0.6 };
   return <HtmlImage {...props} style={{ ...limits, ...style }} />;
 }
 
@@ -149,7 +147,6 @@ const domVisitors = {
     showUnknown(element, known);
     dressElement(element);
   },
-  onDocument: trimEnds,
 };
 const renderers = {
   div: Block,

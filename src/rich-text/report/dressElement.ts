@@ -1,4 +1,4 @@
-import type { Element, NodeWithChildren } from '@native-html/render';
+import type { Element } from '@native-html/render';
 import { elementsIn, finishElement } from '../html/elements';
 import { styleToCss } from '../html/styleToCss';
 import { utilityStyle, type ElementStyle } from '../html/utilityClasses';
@@ -22,22 +22,14 @@ export function dressElement(element: Element): void {
   attribs.style = styleToCss(style);
   finishElement(element);
 
-  if (HOLDS_PARAGRAPHS.test(name)) trimEnds(element);
+  const [first] = elementsIn(element);
+  // The item's own distance is enough.
+  if (name === 'li' && first?.name === 'p') first.attribs.style += ';margin-top:0;margin-bottom:0';
   if (style.flexDirection !== 'row') return;
   // In a row a text would otherwise run off the screen.
   for (const child of elementsIn(element)) {
     child.attribs.style = `flex-shrink:1;${child.attribs.style ?? ''}`;
   }
-}
-
-const HOLDS_PARAGRAPHS = /^(?:li|blockquote|td|th)$/;
-
-/** A text begins and ends where its frame does. */
-export function trimEnds(frame: NodeWithChildren): void {
-  const elements = elementsIn(frame);
-  const [first, last] = [elements[0], elements.at(-1)];
-  if (first) first.attribs.style = `${first.attribs.style ?? ''};margin-top:0`;
-  if (last) last.attribs.style = `${last.attribs.style ?? ''};margin-bottom:0`;
 }
 
 export function readInlineStyle(css: string): InlineStyle {
@@ -63,11 +55,8 @@ function layoutOf(element: Element, style: ElementStyle): ElementStyle | undefin
     case 'tbody':
     case 'tfoot':
       return { flexDirection: 'column', alignSelf: 'stretch' };
-    case 'tr': {
-      // A table without lines of its own gets them below its rows.
-      const hasLines = elementsIn(element).some((cell) => cell.attribs.style?.includes('border'));
-      return { flexDirection: 'row', alignItems: 'stretch', borderBottomWidth: hasLines ? 0 : 1 };
-    }
+    case 'tr':
+      return { flexDirection: 'row', alignItems: 'stretch' };
     case 'td':
     case 'th': {
       const width = style.width ?? style.minWidth ?? style.maxWidth ?? attribs.width;

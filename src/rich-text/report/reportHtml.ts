@@ -1,14 +1,13 @@
 import { joinOf } from '../markdown/tree';
 import { applyPalaceTransforms } from '../palace/applyPalaceTransforms';
 import { findStretches, replaceSpans } from '../palace/blocks';
-import { escapeHtml } from '../text/assetContent';
 import { unwrapUnknown } from '../text/elements';
 import { svgToImages } from '../text/inlineSvg';
 import { markdownParser } from '../text/markdownParser';
 
 /** A report's text as HTML that phones can lay out. `transformHtml` is the caller's rewrite; it still sees drawings. */
 export function reportHtml(text: string, transformHtml?: (html: string) => string): string {
-  const html = repairInlineCss(readLeftMarkdown(markdownParser.render(unwrapUnknown(text, escapeHtml))));
+  const html = repairInlineCss(readLeftMarkdown(markdownParser.render(unwrapUnknown(text))));
   const charted = applyPalaceTransforms(html);
   return repairInlineCss(svgToImages(runOn(transformHtml?.(charted) ?? charted)));
 }

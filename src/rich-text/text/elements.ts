@@ -1,4 +1,5 @@
 // The elements that a text may hold, and what becomes of the tags that agents make up.
+import { hasAnyHtml } from './markup';
 
 const namesOf = (names: string) => new Set(names.split(' '));
 
@@ -14,52 +15,52 @@ export const BLOCK_ELEMENTS = namesOf(
 
 /** Those that are drawn in another way, or not at all. What is in none of the lists has no look, only words. */
 const OTHER_ELEMENTS = namesOf(
-  'audio canvas col colgroup datalist embed head iframe img input link math meta mini-palace nine-palace object picture script source style svg template title video',
+  'area audio base canvas col colgroup datalist embed head iframe img input link math meta mini-palace nine-palace object param picture script source style svg template title track video',
 );
 
-const KNOWN = [INLINE_ELEMENTS, BLOCK_ELEMENTS, OTHER_ELEMENTS].flatMap((names) => Array.from(names));
+const KNOWN = new Set(
+  [INLINE_ELEMENTS, BLOCK_ELEMENTS, OTHER_ELEMENTS].flatMap((names) => Array.from(names)),
+);
 
-/**
- * The tags of unknown elements. Code, drawings and scripts are taken whole, without a name: what looks like a tag there
- * is none.
- */
-const UNKNOWN = new RegExp(
+/** All tags. Code, drawings and scripts are taken whole, without a name: what looks like a tag there is none. */
+const TAG = new RegExp(
   [
     '```[^]*?(?:```|$)',
     '`[^`\\n]+`',
     '<(svg|math|script|style)\\b[^]*?(?:</\\1\\s*>|$)',
-    `<(/?)(?!(?:${KNOWN.join('|')})[\\s/>])([a-z][\\w-]*)(\\s[^<>]*|/)?>`,
+    '</?([a-z][\\w-]*)(?:\\s[^<>]*|/)?>',
   ].join('|'),
   'gi',
 );
 
 /**
  * Takes away the tags of unknown elements, so that what they hold is read as if it stood there alone: whole answers come
- * wrapped in one. A name between angle brackets may also be a word of the text (`Dear <name>`): `writeWord` keeps it one.
+ * wrapped in one. What nothing closes is no element but a word (`Dear <name>`), and is written as one. Of a text that
+ * still grows nobody knows yet.
  */
-export function unwrapUnknown(text: string, writeWord = (word: string) => word): string {
+export function unwrapUnknown(text: string, isGrowing = false): string {
   if (!text.includes('<')) return text;
-  const closed = new Set(Array.from(text.matchAll(/<\/([a-z][\w-]*)/gi), ([, name]) => name));
-  return text.replace(
-    UNKNOWN,
-    (tag, _, slash: string, name: string | undefined, rest = '', place: number) => {
-      if (name === undefined) return tag;
-      const isWord = rest.trim() === '' ? !beginsLine(text, place) : !/[=/]/.test(rest);
-      return isWord && slash === '' && !closed.has(name) ? writeWord(tag) : '';
-    },
-  );
+  const closed = new Set(Array.from(text.matchAll(/<\/([a-z][\w-]*)/gi), ([, name]) => name?.toLowerCase()));
+  const opened = new Set<string>();
+  const hasHtml = isGrowing || hasAnyHtml(text);
+  return text.replace(TAG, (tag, _, written?: string) => {
+    if (written === undefined) return tag;
+    const name = written.toLowerCase();
+    if (KNOWN.has(name)) return hasHtml || tag.includes('=') ? tag : wordOf(tag);
+    const isClosing = tag[1] === '/';
+    if (!isClosing) opened.add(name);
+    return isGrowing || (isClosing ? opened : closed).has(name) ? '' : wordOf(tag);
+  });
 }
 
-function beginsLine(text: string, place: number): boolean {
-  let start = place;
-  while (text[start - 1] === ' ') start--;
-  return start === 0 || text[start - 1] === '\n';
-}
+const wordOf = (tag: string) => `&lt;${tag.slice(1, -1)}&gt;`;
 
 /** Blots out code within lines and the tags of unknown elements, each character by another: they are no HTML. */
 export const maskUnknown = (text: string): string =>
   text.includes('<')
-    ? text.replace(UNKNOWN, (match, _, _slash, name: string | undefined) =>
-        match.startsWith('`') || name !== undefined ? 'x'.repeat(match.length) : match,
+    ? text.replace(TAG, (match, _, name?: string) =>
+        match.startsWith('`') || (name !== undefined && !KNOWN.has(name.toLowerCase()))
+          ? 'x'.repeat(match.length)
+          : match,
       )
     : text;

@@ -10,12 +10,14 @@ import { parseMermaidBlocks, splitHtmlMarkdown, type RichTextSegment } from './s
  * Reads one text that may grow, as pages of pieces. Pages and pieces that haven't changed are the same records as
  * before, so that a long answer takes no longer to compare than a short one.
  */
-export function createPieceReader(): (text: string) => RichTextSegment[][] {
+export function createPieceReader(): (text: string, isGrowing?: boolean) => RichTextSegment[][] {
   let lastText = '';
   let sections: Section[] = [];
   let pages: RichTextSegment[][] = [];
 
-  return (text) => {
+  return (written, isGrowing = false) => {
+    // An element may begin in one section and end in another.
+    const text = isGrowing ? written : unwrapUnknown(written);
     if (text === lastText) return pages;
     // The last section may still grow, and become one with that before it.
     // Comparing whole texts is many times as quick as `startsWith`.
@@ -96,7 +98,7 @@ function htmlPlaces(text: string, readable: string) {
 
 /** Code is taken out of the tests: a diagram whose labels hold tags is no HTML. */
 function piecesOf(text: string): RichTextSegment[] {
-  const section = unwrapUnknown(text);
+  const section = unwrapUnknown(text, true);
   if (section.trim() === '') return [];
   const readable = maskRows(maskUnknown(maskFences(section)));
   if (!hasAnyHtml(readable)) return markdownPieces(section);
@@ -116,7 +118,7 @@ function piecesOf(text: string): RichTextSegment[] {
 const maskRows = (text: string) =>
   text.replace(/^[ \t]*\|.*$/gm, (row) =>
     row.replace(/<\/?([a-z][a-z0-9]*)(?![a-z0-9])[^<>]*>/gi, (tag, name: string) =>
-      BLOCK_ELEMENTS.has(name.toLowerCase()) ? 'x'.repeat(tag.length) : tag,
+      /^img$/i.test(name) || BLOCK_ELEMENTS.has(name.toLowerCase()) ? 'x'.repeat(tag.length) : tag,
     ),
   );
 

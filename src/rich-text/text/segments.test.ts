@@ -47,13 +47,14 @@ describe('the pieces of a text', () => {
 
   it.each([
     ['<answer>\n# a\n\n**b**\n</answer>', '\n# a\n\n**b**\n'],
-    ['- a <x-y>b</x-y>\n- <final_z id="1">c', '- a b\n- c'],
-    ['Dear <name>, at <time> `<x>a</x>`', undefined],
-    ['a <fire and water> b', undefined],
+    ['- a <x-y>b</X-Y>\n- <final_z id="1">c</final_z>', '- a b\n- c'],
+    ['<hello>\n# a\n\n<b> or </i>?', '&lt;hello&gt;\n# a\n\n&lt;b&gt; or &lt;/i&gt;?'],
+    ['Dear <name>, at <time> `<x>a</x>`', 'Dear &lt;name&gt;, at &lt;time&gt; `<x>a</x>`'],
+    ['**a** <fire and water> <i>b</i>', '**a** &lt;fire and water&gt; <i>b</i>'],
     ['**a** <mark>b</mark> H<sub>2</sub>O <font color="red">c</font>', undefined],
     ['| a |\n|---|\n| <center>b</center><p>c</p> |', undefined],
     ['a\n<b>b</b>', undefined],
-  ])('reads %j as markdown, without the tags that nobody knows', (text, expected = text) => {
+  ])('reads %j as markdown, without unknown elements, but with all words', (text, expected = text) => {
     const pieces = createPieceReader()(text).flat();
     expect(new Set(pieces.map(({ type }) => type))).toEqual(new Set(['md']));
     expect(pieces.map(({ content }) => content).join('')).toBe(expected);
@@ -63,7 +64,8 @@ describe('the pieces of a text', () => {
     const text = '**a** <mark>b</mark> H<sub>2</sub>O <strong>c</strong>';
     const read = createPieceReader();
     for (let length = 1; length <= text.length; length++) {
-      expect(read(text.slice(0, length)).flat()).toEqual([{ type: 'md', content: text.slice(0, length) }]);
+      const written = text.slice(0, length);
+      expect(read(written, true).flat()).toEqual([{ type: 'md', content: written }]);
     }
   });
 
