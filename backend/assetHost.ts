@@ -14,8 +14,9 @@ const FONTS: Record<string, string> = {
 const SHARED = `
 :root { color-scheme: light; --ink: #3d352a; --soft: #857c70; --line: #e9dfd0; --accent: #b07a35; }
 * { box-sizing: border-box; }
-body { margin: 0; padding: 20px; color: var(--ink); background: #fffdf9; line-height: 1.7; overflow-wrap: anywhere;
+body { margin: 0; color: var(--ink); background: #fffdf9; line-height: 1.7; overflow-wrap: anywhere;
   font-family: var(--asset-font, system-ui), sans-serif; }
+.page { padding: 20px; }
 h1, h2, h3 { line-height: 1.35; margin: 1.4em 0 0.5em; }
 h1 { font-size: 26px; margin-top: 0; }
 h2 { font-size: 20px; padding-bottom: 6px; border-bottom: 1px solid var(--line); }

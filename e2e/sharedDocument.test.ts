@@ -169,19 +169,20 @@ test('a page is cut into sheets only once the browser has laid it out', async ({
   expect(await page.evaluate('answer.count')).toBe(2);
 });
 
-test('a lost picture keeps a place that tells what is missing, on the screen and on paper', async ({
+test('a lost picture keeps its place on the screen, unless it is hidden, and leaves nothing on paper', async ({
   page,
 }) => {
   await page.route('https://files.example/**', (route) =>
     route.request().url().endsWith('.png') ? route.abort() : route.fulfill({ body: '' }),
   );
   const html = `<!doctype html><html><head><base href="https://files.example/"></head><body>
-    <img src="a.png"><img alt="" src="b.png"><img alt="Plan" src="c.png" style="width:50%"></body></html>`;
+    <img src="a.png"><img alt="" src="b.png"><img alt="Plan" src="c.png" style="width:50%">
+    <img hidden src="d.png"><img src="e.png" width="0" height="0"></body></html>`;
   await page.setViewportSize({ width: 416, height: 800 });
   await page.setContent(
     prepareAssetHtmlLoading(html, { requestId: 'a', backgroundColor: '#eee', iconColor: '#999' }),
   );
-  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(3);
+  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(5);
   const sizes = await page
     .locator('img')
     .evaluateAll((images) => images.map(({ clientWidth, clientHeight }) => [clientWidth, clientHeight]));
@@ -189,6 +190,8 @@ test('a lost picture keeps a place that tells what is missing, on the screen and
     [400, 180],
     [400, 180],
     [200, 113],
+    [0, 0],
+    [0, 0],
   ]);
 
   const printed = buildAndroidSharePdfHtmlDocument({
@@ -208,5 +211,5 @@ test('a lost picture keeps a place that tells what is missing, on the screen and
     [30, 3 * 100],
     [3 * 100, 3 * 100],
   ]);
-  expect(paper![0]! - place![0]!).toBeGreaterThan(6);
+  expect(place).toEqual(paper);
 });

@@ -102,6 +102,8 @@ const page = (locale: string, title: string, parts: readonly string[]) => `<!DOC
 <style>img { display: block; width: 100%; margin: 20px 0; border-radius: 12px; }</style>
 </head>
 <body>
+<div class="page">
 ${parts.join('\n')}
+</div>
 </body>
 </html>`;

@@ -12,7 +12,6 @@ var pagePicture = (function () {
   var ADDRESS = /url\(\s*(?:"([^"]*)"|'([^']*)'|([^)"']*))\s*\)/gi;
   // An SVG picture is as high as the document, and begins every motion anew.
   var AT_REST = '*,*::before,*::after{animation-duration:0s!important;animation-delay:0s!important;transition:none!important}';
-  var NO_PICTURE = 'data:image/svg+xml,' + encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg"/>');
   var texts = new Map();
   var isWhole = true;
 
@@ -113,11 +112,9 @@ var pagePicture = (function () {
       if (text) copy.setAttribute('src', text);
       else {
         isWhole = false;
-        // Without any picture the browser would draw a sign of its own.
-        copy.setAttribute('src', NO_PICTURE);
-        if (original.naturalWidth > 0) copy.style.setProperty('visibility', 'hidden', 'important');
+        copy.removeAttribute('src');
         // It keeps its place: whoever cuts the page into sheets has measured it.
-        copy.style.cssText += ';box-sizing:border-box!important;' +
+        copy.style.cssText += ';visibility:hidden!important;box-sizing:border-box!important;' +
           'width:' + original.offsetWidth + 'px!important;height:' + original.offsetHeight + 'px!important';
       }
     } else if (original instanceof SVGImageElement) {

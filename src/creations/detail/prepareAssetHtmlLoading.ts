@@ -1,5 +1,5 @@
-import { PLACES_SCRIPT, placeStyles } from '../picturePlaces';
 import { insertBefore } from '../share/insertBefore';
+import { PLACES_SCRIPT, placeStyles } from './picturePlaces';
 
 /** What a document posts once its text can be read. */
 export const ASSET_HTML_READY_MESSAGE = 'quilmar:asset-content-ready';

@@ -52,8 +52,7 @@ export const AssetCard = memo(function AssetCard(props: AssetCardProps) {
     <View style={{ width: side, height: side }}>
       <NativePressable
         accessibilityLabel={[props.accessibilityName, statusText].filter(Boolean).join(', ')}
-        accessibilityRole={canTick ? 'checkbox' : 'button'}
-        accessibilityState={canTick ? { checked: isSelected } : undefined}
+        accessibilityState={canTick ? { selected: isSelected } : undefined}
         disabled={isDeleteMode && !isDeletable}
         delayLongPress={300}
         onPress={press}
@@ -79,7 +78,7 @@ export const AssetCard = memo(function AssetCard(props: AssetCardProps) {
         )}
       </NativePressable>
       {canTick && (
-        // The whole card is the check box: this only shows it.
+        // The whole card can be pressed: this only shows whether it is selected.
         <View {...outOfReach(true)} style={styles.box}>
           <CheckBox onlyBox isChecked={isSelected} />
         </View>

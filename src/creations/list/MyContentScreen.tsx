@@ -43,9 +43,10 @@ export default function MyContentScreen() {
 
   const isOwner = useAssetsStore((state) => userId !== undefined && state.ownerUserId === userId);
   const assets = useAssetsStore((state) => (isOwner ? state.assets : NOTHING));
-  const total = useAssetsStore((state) =>
-    isOwner && (state.total > 0 || state.lastUpdatedAt > 0) ? state.total : undefined,
-  );
+  const total = useAssetsStore((state) => {
+    if (!userId) return 0;
+    return isOwner && (state.total > 0 || state.lastUpdatedAt > 0) ? state.total : undefined;
+  });
   const { sort, status, sheet, sheetAsset, doomedIds } = useStore(content.state);
 
   useFocusEffect(

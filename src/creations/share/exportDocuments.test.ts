@@ -8,6 +8,7 @@ import { renderSharePdfBodyHtml } from './localPdf';
 jest.mock('@/rich-text/drawing', () => ({
   MarkdownIt: jest.requireActual('markdown-it'),
   markdownParser: jest.requireActual('@/rich-text/text/markdownParser').markdownParser,
+  unwrapUnknown: jest.requireActual('@/rich-text/text/elements').unwrapUnknown,
 }));
 
 const footer = {
@@ -43,7 +44,7 @@ test('an address of a picture becomes the picture, anything else is markdown', a
   expect(await renderSharePdfBodyHtml(' https://a.b/x.webp?c&d ')).toMatch(
     /^<img src="https:\/\/a.b\/x.webp\?c&amp;d"/,
   );
-  const text = await renderSharePdfBodyHtml('**重点：**内容\nSee www.example.com/images/x');
-  expect(text).toContain('<strong>重点：</strong>内容<br>');
+  const text = await renderSharePdfBodyHtml('**重点：**内容\nDear <name>, see www.example.com/images/x');
+  expect(text).toContain('<strong>重点：</strong>内容<br>\nDear &lt;name&gt;');
   expect(text).toContain('<a href="http://www.example.com/images/x">');
 });

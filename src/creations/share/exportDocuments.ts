@@ -1,12 +1,9 @@
 // Documents as they leave the app: one long page for a picture, printed pages for a PDF.
 import { ASSET_WEBVIEW_BASE_URL, escapeHtml } from '@/rich-text/text/assetContent';
-import { PLACES_SCRIPT, placeStyles } from '../picturePlaces';
 import {
   EXPORT_ROOT,
   flowStyles,
   PDF_BACKGROUND,
-  PLACE_COLOR,
-  PLACE_SIGN_COLOR,
   pdfStyles,
   PRINT_RULES,
   type PdfColors,
@@ -36,9 +33,8 @@ export function buildAndroidShareExportHtmlDocument({
     `<head>${base}`,
     contentOf('head', html),
     headContent,
-    `<style>${placeStyles(PLACE_COLOR, PLACE_SIGN_COLOR)}</style><script>${PLACES_SCRIPT}</script>`,
     '</head>',
-    `<body style="margin:0;background:${backgroundColor}">`,
+    `<body style="margin:0;padding:0;background:${backgroundColor}">`,
     `<main class="${rootClassName}">${contentOf('body', html) || html}</main>`,
     footerHtml,
     '</body>',

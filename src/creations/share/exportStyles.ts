@@ -3,9 +3,6 @@
 
 export const EXPORT_ROOT = 'qm-share-export-root';
 export const PDF_BACKGROUND = '#fbf8f2';
-/** Of the place that a lost picture keeps. */
-export const PLACE_COLOR = 'rgba(174, 174, 176, 0.16)';
-export const PLACE_SIGN_COLOR = '#AEAEB0';
 
 const ROOT = `.${EXPORT_ROOT}`;
 const inRoot = (...names: string[]) => names.map((name) => `${ROOT} ${name}`).join(', ');
@@ -13,13 +10,10 @@ const PICTURES = ['img', 'video', 'canvas', 'svg'];
 const UNBROKEN = 'break-inside: avoid !important; page-break-inside: avoid !important;';
 const BREAKABLE = 'break-inside: auto !important; page-break-inside: auto !important;';
 
-/**
- * One flowing page, in which nothing scrolls and nothing is cut off. The body keeps its inner spacing: without it texts
- * would touch the edge, and what reaches into that space would be cut off.
- */
+/** One flowing page, in which nothing scrolls and nothing is cut off. */
 export const flowStyles = (background: string, extraRules = ''): string => `
 html, body { width: 100% !important; min-height: 0 !important; height: auto !important; max-height: none !important;
-  margin: 0 !important; overflow: visible !important; background: ${background} !important; }
+  margin: 0 !important; padding: 0 !important; overflow: visible !important; background: ${background} !important; }
 body { display: block !important; position: relative !important; }
 ${ROOT}, ${inRoot('main', 'article', 'section', 'figure', 'picture')} { display: block; width: 100% !important;
   max-width: 100% !important; min-height: 0 !important; max-height: none !important; overflow: visible !important;
@@ -66,7 +60,7 @@ const SMALL = `font-family: ${FONTS} !important; font-size: 10px; line-height: 1
 
 export const pdfStyles = ({ footerBackgroundColor, footerDisclaimerColor }: PdfColors): string => `
 @page { margin: 28px; }
-html, body { margin: 0; background: ${PDF_BACKGROUND}; color: #28231f; font-family: ${FONTS};
+html, body { margin: 0; padding: 0; background: ${PDF_BACKGROUND}; color: #28231f; font-family: ${FONTS};
   font-size: 15px; line-height: 1.72; -webkit-print-color-adjust: exact; print-color-adjust: exact; }
 body { box-sizing: border-box; }
 body, body *:not(pre):not(code) { font-family: ${FONTS} !important; }

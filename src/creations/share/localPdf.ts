@@ -68,9 +68,9 @@ export async function renderSharePdfBodyHtml(content: string): Promise<string> {
     // Leaves room for the footer on the same page.
     return `<img src="${escapeHtml(address)}" style="max-height:600px !important">`;
   }
-  const { MarkdownIt, markdownParser } = await import('@/rich-text/drawing');
+  const { MarkdownIt, markdownParser, unwrapUnknown } = await import('@/rich-text/drawing');
   const reader = new MarkdownIt({ html: true, linkify: true, typographer: true, breaks: true });
   // It finds bold words in Chinese texts too.
   reader.inline.State = markdownParser.inline.State;
-  return reader.render(content);
+  return reader.render(unwrapUnknown(content));
 }

@@ -10,7 +10,7 @@ interface SheetActionProps {
   onPress: () => unknown;
   tone?: 'primary' | 'secondary';
   disabled?: boolean;
-  /** Shows a spinner in place of the label. */
+  /** Shows a spinner in place of the icon, or else of the label. */
   busy?: boolean;
 }
 
@@ -36,11 +36,9 @@ export function SheetAction({
       {busy ? (
         <ActivityIndicator size="small" color={textStyle.color} />
       ) : (
-        <>
-          {icon && <View aria-hidden>{icon}</View>}
-          <Text style={textStyle}>{label}</Text>
-        </>
+        icon && <View aria-hidden>{icon}</View>
       )}
+      {(!busy || icon) && <Text style={textStyle}>{label}</Text>}
     </OncePressable>
   );
 }

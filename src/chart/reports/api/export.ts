@@ -32,8 +32,8 @@ export async function getExportInfo(
   options?: RequestOptions,
 ): Promise<ExportAnswer> {
   const client = apiService.getHttpClient();
-  const url = exportsUrl(encodeURIComponent(exportId));
-  return (await client.get<ExportAnswer>(url, undefined, { acceptCode: [404], ...options })).data;
+  return (await client.get<ExportAnswer>(exportsUrl(exportId), undefined, { acceptCode: [404], ...options }))
+    .data;
 }
 
 export async function downloadReport(

@@ -53,7 +53,7 @@ ${CANVAS_FOOTER}
     if (!config.forceFlowCapture) return;
     var block = Object.assign({ display: 'block', position: 'relative', width: '100%' }, FLOWING);
     setStyle(document.documentElement, FLOWING);
-    setStyle(document.body, Object.assign({ margin: '0', background: background }, block));
+    setStyle(document.body, Object.assign({ margin: '0', padding: '0', background: background }, block));
     setStyle(document.querySelector('.qm-share-export-root'), block);
   }
   function expandClippedFlowContainers() {
@@ -153,7 +153,7 @@ ${CANVAS_FOOTER}
     if (config.forceFlowCapture) {
       Object.assign(style, {
         display: 'block', position: 'relative', 'max-width': px, height: 'auto', 'max-height': 'none',
-        'overflow-x': 'visible', 'overflow-y': 'visible', margin: '0'
+        'overflow-x': 'visible', 'overflow-y': 'visible', margin: '0', padding: '0'
       });
     }
     var picture = await pagePicture({ width: width, height: contentHeight, style: style });

@@ -15,7 +15,7 @@ img[data-qm-image-state="loading"], img[data-qm-image-state="error"] {
 img[data-qm-image-reserved] { min-height: var(--qm-image-reserved-height) !important; }
 img[data-qm-image-auto-width] { width: 100% !important; }
 /* Chromium takes a lost picture for a word, which has no width of its own. Whatever the document says still wins. */
-:where(img[data-qm-image-state]) { display: inline-block; }
+:where(img[data-qm-image-state]:not([hidden])) { display: inline-block; }
 `;
 }
 
@@ -25,6 +25,11 @@ export const PLACES_SCRIPT = String.raw`(function () {
   var HEIGHT = '--qm-image-reserved-height';
   var watched = new WeakSet();
 
+  // Such pictures count visits.
+  function isUnseen(image) {
+    return [image.style.width, image.style.height, image.getAttribute('width'), image.getAttribute('height')]
+      .some(function (size) { return parseFloat(size) === 0; });
+  }
   function settle(image) {
     if (image.naturalWidth > 0) {
       [STATE, RESERVED, AUTO_WIDTH].forEach(function (mark) { image.removeAttribute(mark); });
@@ -32,13 +37,14 @@ export const PLACES_SCRIPT = String.raw`(function () {
       return;
     }
     image.setAttribute(STATE, 'error');
+    if (isUnseen(image)) return;
     // Without a size from the document it would vanish.
     if (!image.getBoundingClientRect().width) image.setAttribute(AUTO_WIDTH, '');
     if (!image.getBoundingClientRect().height) keepHeight(image);
   }
   function reserve(image) {
     var style = getComputedStyle(image);
-    if (image.getBoundingClientRect().height > 0 || style.display === 'none') return;
+    if (image.getBoundingClientRect().height > 0 || style.display === 'none' || isUnseen(image)) return;
     if (parseFloat(image.getAttribute('height')) > 0 || (style.aspectRatio && style.aspectRatio !== 'auto')) return;
     keepHeight(image);
   }
