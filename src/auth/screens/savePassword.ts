@@ -44,7 +44,7 @@ async function findSignIn(identifier: string, password: string) {
   const metadata = await getAuthAttributionMetadata();
   const { code } = await postLoginPasswordResponse(
     { identifier, password, returnRefreshToken: false, metadata },
-    { ...LOOKING, acceptCode: [401, 403] },
+    { ...LOOKING, acceptStatus: [401, 403], acceptCode: [401, 403] },
   );
   return code === 1 ? { code, data: { result: true } } : undefined;
 }

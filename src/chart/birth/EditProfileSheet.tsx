@@ -138,11 +138,11 @@ export function EditProfileSheet({ profile, visible, onClose, setDetails }: Edit
         <EditRow wide label={getTranslation('dashboard:location')}>
           <PlaceField
             ref={placeInput}
+            accessibilityLabel={getTranslation('dashboard:editInfo.locationHint')}
             value={edit.place}
             onChangeText={(place) => change({ place })}
             editable={visible}
             returnKeyType="done"
-            placeholder={getTranslation('dashboard:editInfo.locationHint')}
             dropdownMode="floating"
             outsidePressBehavior="parent"
           />

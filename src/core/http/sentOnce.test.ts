@@ -109,8 +109,8 @@ describe.each(Object.entries(deeds))('%s', (_name, [path, look, begin]) => {
 
   test('is looked for at the next try, while nobody can tell', async () => {
     const before = (await times()) ?? 0;
-    await fault(look, { code: 500 });
-    await expect(press()).rejects.toBeDefined();
+    await fault(look, { code: 500, times: 2 });
+    for (let taps = 0; taps < 2; taps++) await expect(press()).rejects.toBeDefined();
     await press();
     expect(await times()).toBe(before + 1);
   });
@@ -137,12 +137,17 @@ test('what was there before is not taken for what was lost, and what is wanted t
 });
 
 // Servers lock an account after a few wrong passwords.
-test.each<[string, () => Promise<void>]>([
-  ['reset-password', () => app.resetPassword({ identifier: EMAIL, code: 'x', newPassword: 'long enough' })],
-  ['set-password', () => app.setPassword('long enough')],
-])('however often "%s" fails, its password is tried twice at most', async (call, save) => {
+test.each<[string, object, () => Promise<void>]>([
+  [
+    'reset-password',
+    { code: 401 },
+    () => app.resetPassword({ identifier: EMAIL, code: 'x', newPassword: 'long enough' }),
+  ],
+  ['set-password', { status: 401 }, () => app.setPassword('long enough')],
+])('however often "%s" fails, its password is tried twice at most', async (call, refusal, save) => {
   await app.signIn('emailCode', { email: EMAIL, code: await backend.receiveCode(EMAIL, 'LOGIN') });
   await fault(`/rest/users/${call}`, { status: 503, times: 5 });
+  await fault('/rest/users/login-password', { ...refusal, times: 9 });
   for (let taps = 0; taps < 5; taps++) await expect(save()).rejects.toMatchObject({ status: 503 });
   expect((await backend.get('/test/calls')).data['/rest/users/login-password']).toBe(2);
 });

@@ -47,9 +47,10 @@ export async function settleSentOnce<T>(
   };
   const lookForIt = async () => {
     if (call.looksLeft === 0) return undefined;
-    call.looksLeft -= 1;
     call.isLookedFor = false;
     const found = await look(call.firstSentAt);
+    // One that failed has found out nothing.
+    call.looksLeft -= 1;
     call.isLookedFor = mostLooks < Infinity;
     return found;
   };
