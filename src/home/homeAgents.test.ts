@@ -9,6 +9,8 @@ const shown = () => {
   const { listData, isListLoading } = useAgentsStore.getState();
   return [listData, isListLoading];
 };
+const speak = (language: LanguageEnum) =>
+  apiService.setLocaleGetter(() => mapSupportedLangsToLocale[language]);
 const answer = (results: object[] | null) => ({ data: { code: 1, data: results && { results } } }) as never;
 
 let post: jest.SpyInstance;
@@ -48,7 +50,7 @@ test('the last list does for a week, and stays when no newer one comes', async (
 
 test('agents of a language that the user has left come too late', async () => {
   const load = (language: LanguageEnum) => {
-    apiService.setLocaleGetter(() => mapSupportedLangsToLocale[language]);
+    speak(language);
     return bootstrapHomeAgents({ language, resetBeforeCacheRead: true });
   };
   let answerLate = (_: never) => {};
@@ -61,4 +63,15 @@ test('agents of a language that the user has left come too late', async () => {
   answerLate(answer(old));
   expect(await late).toEqual(old);
   expect(shown()).toEqual([fresh, false]);
+});
+
+test('agents that were asked for as the language changed are not kept for the old one', async () => {
+  post.mockResolvedValueOnce(answer(fresh)).mockResolvedValueOnce(answer(old));
+  speak(LanguageEnum.VI);
+  const late = bootstrapHomeAgents({ language: LanguageEnum.VI });
+  speak(LanguageEnum.ZH_TW);
+  await late;
+  speak(LanguageEnum.VI);
+  await bootstrapHomeAgents({ language: LanguageEnum.VI });
+  expect(shown()).toEqual([old, false]);
 });

@@ -39,11 +39,7 @@ export async function bootstrapHomeAgents({
   shouldApply = () => true,
 }: HomeLoad): Promise<readonly Agent[]> {
   const { updateListData, setListLoading } = useAgentsStore.getState();
-  /** The user may have changed the language meanwhile: then these agents speak the old one. */
-  const mayApply = async () => {
-    const locale = await apiService.getCurrentLocale();
-    return (locale === null || locale === mapSupportedLangsToLocale[language]) && shouldApply();
-  };
+  const mayApply = async () => (await isStillSpoken(language)) && shouldApply();
   const show = async (agents: readonly Agent[]) => {
     if (!(await mayApply())) return;
     updateListData(agents);
@@ -60,7 +56,7 @@ export async function bootstrapHomeAgents({
   if (record && cached.length > 0 && isCacheFresh(record.timestamp, REUSE_MS)) return cached;
 
   try {
-    const agents = await requests.run(cacheKey, () => requestAgents(cacheKey));
+    const agents = await requests.run(cacheKey, () => requestAgents(language));
     await show(agents);
     return agents;
   } catch (error) {
@@ -73,9 +69,19 @@ export async function bootstrapHomeAgents({
   }
 }
 
-async function requestAgents(cacheKey: string): Promise<readonly Agent[]> {
+async function requestAgents(language: LanguageEnum): Promise<readonly Agent[]> {
   const { data: body } = await agentsList();
-  if (!body.data?.results) throw new Error('The answer holds no agents');
-  writeTimedCache(cacheKey, body.data.results).catch(() => undefined);
-  return body.data.results;
+  const agents = body.data?.results;
+  if (!agents) throw new Error('The answer holds no agents');
+  // After a change of the language nobody knows in which one they were asked for.
+  if (await isStillSpoken(language)) {
+    writeTimedCache(getHomeAgentsCacheKey(language), agents).catch(() => undefined);
+  }
+  return agents;
+}
+
+/** The user may have changed the language meanwhile. */
+async function isStillSpoken(language: LanguageEnum): Promise<boolean> {
+  const locale = await apiService.getCurrentLocale();
+  return locale === null || locale === mapSupportedLangsToLocale[language];
 }

@@ -1,7 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 import Animated, {
-  cancelAnimation,
   Easing,
   useAnimatedStyle,
   useDerivedValue,
@@ -29,9 +28,10 @@ export function SwingingGift() {
     // Both move together: who is done first waits for the other before the next step.
     scale.set(forEver(to(1.22, 240), to(0.9, 170, inOut), withDelay(10, to(1.08, 150)), to(1, 200), rest(1)));
     swing.set(forEver(to(1, 220), withDelay(20, to(-1, 180, inOut)), to(0.55, 150), to(0, 200), rest(0)));
+    // Each shake begins where the first one began: that must not be where a shake was broken off.
     return () => {
-      cancelAnimation(scale);
-      cancelAnimation(swing);
+      scale.set(1);
+      swing.set(0);
     };
   }, [isStill, isFocused, scale, swing]);
 

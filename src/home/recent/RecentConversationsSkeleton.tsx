@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   lastBar: { borderRadius: 5, marginLeft: 'auto' },
   card: { borderWidth: StyleSheet.hairlineWidth, borderRadius: RADIUS.CARD, paddingHorizontal: SPACE.M },
   homeRow: { height: 48, flexDirection: 'row', alignItems: 'center', gap: SPACE.S + 2 },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth },
+  divided: { height: 48 + StyleSheet.hairlineWidth, borderTopWidth: StyleSheet.hairlineWidth },
   circle: { width: 20, height: 20, borderRadius: RADIUS.PILL },
   drawerRows: { gap: SPACE.L, paddingVertical: 10 },
   drawerRow: { height: 20, justifyContent: 'center' },
