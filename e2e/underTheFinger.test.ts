@@ -1,4 +1,5 @@
 // What people are about to touch, or have chosen, stays as it is.
+import type { Locator, Page } from '@playwright/test';
 import { button, expect, signInAsMei, test } from './app';
 
 test.beforeEach(({ page, backend }) => signInAsMei(page, backend));
@@ -73,3 +74,64 @@ test('the end of a list rests when the next page brings nothing', async ({ page 
   });
   expect(asked).toBe(1);
 });
+
+for (const [pointer, address] of Object.entries({ mouse: '/', finger: '/home/chat' })) {
+  test(`a double press by ${pointer} on a conversation at ${address} deletes nothing in it`, async ({
+    page,
+  }) => {
+    await page.goto(address);
+    const conversation = page.getByRole('button', { name: /^Reading of Jun, / });
+    const deletion = button(page, 'Delete');
+    await conversation.click();
+    const { x, y } = await centreOf(deletion.last());
+    await page.goBack();
+    const place = { x, y: (await centreOf(conversation)).y };
+    // The end of the conversation comes to lie where its row is.
+    await page.setViewportSize({ width: 390, height: Math.round(844 - y + place.y) });
+
+    const press = await reportPresses(page, pointer, place);
+    await press({ at: 0 });
+    await centreOf(deletion.last());
+    await press({ at: 200, clickCount: 2 });
+    const message = page.getByRole('heading', { name: 'Xin metal: a jewel' });
+    await expect(message).toBeVisible();
+    await press({ at: 800 });
+    await expect(message).toHaveCount(0);
+  });
+}
+
+test('the menu of a long press stays when the finger is lifted', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: /^Reading of Jun, / }).click();
+  const place = await centreOf(button(page, 'Delete').last());
+  const press = await reportPresses(page, 'finger', { x: place.x, y: place.y - 50 });
+  await press({ at: 0, until: () => expect(page.getByRole('menu')).toBeVisible() });
+  await page.getByRole('menu').getByRole('button', { name: 'Copy' }).click();
+  await expect(page.getByRole('menu')).toHaveCount(0);
+});
+
+async function centreOf(control: Locator) {
+  // It has come to rest.
+  await control.scrollIntoViewIfNeeded();
+  const box = await control.boundingBox();
+  if (!box) throw new Error('It has gone.');
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+/** As the system does, with the time of each: on a busy machine they would come too late to belong together. */
+async function reportPresses(page: Page, pointer: string, place: { x: number; y: number }) {
+  const input = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000;
+  return async ({ at = 0, clickCount = 1, until = async () => {} }) => {
+    const timestamp = start + at / 1000;
+    if (pointer === 'mouse') {
+      const press = { ...place, button: 'left', clickCount, timestamp } as const;
+      await input.send('Input.dispatchMouseEvent', { type: 'mousePressed', ...press });
+      await input.send('Input.dispatchMouseEvent', { type: 'mouseReleased', ...press });
+    } else {
+      await input.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp });
+      await until();
+      await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+    }
+  };
+}

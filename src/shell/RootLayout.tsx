@@ -8,7 +8,8 @@ import { AuthProvider } from '@/auth/AuthContext';
 import { LanguageProvider } from '@/i18n/LanguageContext';
 import { KeyboardProvider } from '@/platform/keyboard';
 import { HomeProfileProvider } from '@/profiles/HomeProfileContext';
-import MarkdownCustom from '@/rich-text/MarkdownCustom';
+import MarkdownCustom, { TextEnum } from '@/rich-text/MarkdownCustom';
+import { WithoutStrayPresses } from '@/ui/controls/WithoutStrayPresses';
 import { AppModalProvider } from '@/ui/overlay/AppModalProvider';
 import { OverlayHost } from '@/ui/overlay/OverlayHost';
 import { registerRichTip } from '@/ui/overlay/richTip';
@@ -21,7 +22,7 @@ import { ThemedLayout } from './ThemedLayout';
 import { useDeepLinks } from './useDeepLinks';
 
 prepareApp();
-registerRichTip((text) => <MarkdownCustom>{text}</MarkdownCustom>);
+registerRichTip((text) => <MarkdownCustom type={TextEnum.H6}>{text}</MarkdownCustom>);
 
 /** Everything on the screen: the question for the user's agreement while it is open, then the app itself. */
 export function RootLayout() {
@@ -43,11 +44,13 @@ export function RootLayout() {
             <AuthProvider>
               <ThemeProvider>
                 <HomeProfileProvider>
-                  <OverlayHost>
-                    <KeyboardProvider preload={false}>
-                      <ThemedLayout />
-                    </KeyboardProvider>
-                  </OverlayHost>
+                  <WithoutStrayPresses>
+                    <OverlayHost>
+                      <KeyboardProvider preload={false}>
+                        <ThemedLayout />
+                      </KeyboardProvider>
+                    </OverlayHost>
+                  </WithoutStrayPresses>
                 </HomeProfileProvider>
               </ThemeProvider>
             </AuthProvider>

@@ -63,6 +63,16 @@ test('a guest answers, sees a chart, signs in with a password, and finds the cha
   await until(() => has('button', 'Open menu'));
 });
 
+test('the second half of a double press leaves the screen alone that the first half has opened', async () => {
+  await asMei();
+  await press('button', /^Reading of Jun/, 200);
+  const conversation = path();
+  await press('button', 'Back', 300);
+  expect(path()).toBe(conversation);
+  await press('button', 'Back');
+  expect(path()).toBe('/');
+});
+
 test('an agent answers, is stopped, and is asked anew', async () => {
   const says = (text: string, pause = 0) => ({
     events: [

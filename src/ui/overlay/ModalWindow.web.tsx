@@ -99,20 +99,3 @@ const windowStyle: CSSProperties = {
 // React passes these on to whatever the dialog stands in, and a card would take a press inside its dialog for its own.
 const stop = (event: SyntheticEvent) => event.stopPropagation();
 const keepInside = { onClick: stop, onKeyDown: stop };
-
-/** The window, if any, that the latest press began in. */
-let pressed: Element | null = null;
-// A double press belongs to one window. When its first half opens or closes one, the second half would hit what has
-// come to lie under the finger: the backdrop, or a row behind the dialog.
-window.addEventListener(
-  'click',
-  (event) => {
-    const around = event.target instanceof Element ? event.target.closest('[aria-modal]') : null;
-    if (event.detail < 2) pressed = around;
-    else if (around !== pressed) {
-      event.preventDefault();
-      event.stopPropagation();
-    }
-  },
-  { capture: true },
-);
