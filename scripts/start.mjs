@@ -42,7 +42,8 @@ if (lan) {
 }
 if (invitation) console.log(invitation);
 hasGreeted = true;
-console.log(process.stdin.isTTY ? 'Press any key to end everything.\n' : 'Ctrl+C ends everything.\n');
+console.log(process.stdin.isTTY ? 'Press any key to end everything.' : 'Ctrl+C ends everything.');
+console.log('Making the first page takes up to a minute …\n');
 openBrowser(address);
 
 if (process.stdin.isTTY) {

@@ -70,22 +70,14 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
 /** Of two quick choices the later one holds, however long the texts of the first take. */
 const changes = new SerialQueue();
 
-/** No text can be looked up yet. It is there at once but seen only after a while: most starts are too quick to read. */
-function LoadingLanguages() {
-  const [isSlow, setIsSlow] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsSlow(true), 400);
-    return () => clearTimeout(timer);
-  }, []);
-  return (
-    <View style={styles.center}>
-      <Text style={isSlow ? styles.text : styles.unseen}>Loading languages...</Text>
-    </View>
-  );
-}
+/** No text can be looked up yet. */
+const LoadingLanguages = () => (
+  <View style={styles.center}>
+    <Text style={styles.text}>Loading languages...</Text>
+  </View>
+);
 
 const styles = StyleSheet.create({
   center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   text: { color: '#666666' },
-  unseen: { opacity: 0 },
 });

@@ -2,6 +2,8 @@
 import {
   back,
   backend,
+  fill,
+  follow,
   has,
   isAndroid,
   launch,
@@ -79,6 +81,19 @@ test('a document that is left right after the choice of a format is not shared',
   await open('me/invite');
   await pass(5000);
   expect(outgoing).toHaveLength(0);
+});
+
+test('a link leads out of a document whose PDF is still being made', async () => {
+  await press('button', 'Quilmar');
+  await fill('Ask', 'How will 2027 be?');
+  await press('button', 'Send');
+  await until(() => has('button', 'Edit'));
+  await press('button', 'Generate Now');
+  await press('button', /Report on 2027/);
+  await press('button', 'Share');
+  await press('button', /^PDF/, 300);
+  await follow('quilmarapp://me/invite');
+  expect(has('button', 'Copy')).toBe(true);
 });
 
 test('a picture is saved where that is allowed, and else the user is told why not', async () => {

@@ -95,6 +95,7 @@ export function DetailSheet({
       animationType="none"
       backdropVisible={false}
       onRequestClose={onBack}
+      onLeftBehind={onRequestClose}
     >
       <DialogName>{name}</DialogName>
       <Animated.View

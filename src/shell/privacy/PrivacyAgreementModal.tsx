@@ -6,7 +6,6 @@ import { useTranslation } from '@/i18n/useTranslation';
 import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
 import { TextLink } from '@/ui/controls/TextLink';
-import { Landscape } from '@/ui/media/Landscape';
 import { WebPage } from '@/ui/media/WebPage';
 import AppModal, { showAppModalAlert } from '@/ui/overlay/AppModal';
 import { DialogBody } from '@/ui/overlay/DialogBody';
@@ -28,7 +27,7 @@ export function PrivacyAgreementModal({ visible, onAccept, onDecline }: PrivacyA
   const goBack = () => setPage('main');
 
   return (
-    <AppModal visible={visible} dialogSize="wide" overlayBackground={<Landscape />} onRequestClose={goBack}>
+    <AppModal visible={visible} dialogSize="wide" onRequestClose={goBack}>
       {page === 'main' ? (
         <Agreement onOpen={setPage} onAccept={onAccept} onDecline={onDecline} />
       ) : (
@@ -52,7 +51,7 @@ function Agreement({ onOpen, onAccept, onDecline }: AgreementProps) {
   const link = (document: PolicyDocument) => (
     <TextLink
       onPress={() => onOpen(document)}
-      style={[styles.link, { color: colors.BUTTON.SOFT_PRIMARY.TEXT }]}
+      style={[styles.link, { color: colors.BUTTON.PRIMARY.BACKGROUND }]}
     >
       {t(`${document}Link`)}
     </TextLink>

@@ -87,9 +87,8 @@ const styles = StyleSheet.create({
   seal: {
     position: 'absolute',
     top: SEAL.top - TITLE.top,
-    left: '100%',
+    right: -SEAL.width - SEAL.gap,
     width: SEAL.width,
     height: SEAL.height,
-    marginLeft: SEAL.gap,
   },
 });

@@ -1,21 +1,18 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { WebFrame, type WebFrameProps } from '@/platform/webFrame';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { WebPage } from './WebPage';
 
-const frame = () => screen.UNSAFE_queryByType(WebFrame)?.props as WebFrameProps | undefined;
-
-test('a page that does not come can be asked for again', () => {
+test('a page is seen once its loading has ended, also without success', () => {
   render(<WebPage address="https://example.com/terms" title="Terms" />, { wrapper: PhoneScreen });
+  const frame = () => screen.UNSAFE_getByType(WebFrame).props as WebFrameProps;
+  const isSeen = () => StyleSheet.flatten(frame().style)?.opacity !== 0;
+  expect(isSeen()).toBe(false);
   act(() => {
-    frame()?.onError?.({ reason: 'load', description: 'offline' });
-    frame()?.onLoadEnd?.();
+    frame().onError?.({ reason: 'load', description: 'offline' });
+    frame().onLoadEnd?.();
   });
-  expect(frame()).toBeUndefined();
-
-  fireEvent.press(screen.getByRole('button', { name: 'global:info.retry' }));
-  expect(frame()).toMatchObject({ source: { uri: 'https://example.com/terms' } });
-  expect(screen.getByRole('progressbar')).toBeOnTheScreen();
-  act(() => frame()?.onLoadEnd?.());
+  expect(isSeen()).toBe(true);
   expect(screen.queryByRole('progressbar')).toBeNull();
 });

@@ -1,10 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useTranslation } from '@/i18n/useTranslation';
 import { WebFrame, type WebFrameProps } from '@/platform/webFrame';
-import { EmptyState } from '../loading/EmptyState';
 import LoadingIndicator from '../loading/LoadingIndicator';
-import { useRetryOnReturn } from '../util/useRetryOnReturn';
 
 interface WebPageProps extends Pick<WebFrameProps, 'title' | 'scriptBeforeContent'> {
   address: string;
@@ -12,32 +9,19 @@ interface WebPageProps extends Pick<WebFrameProps, 'title' | 'scriptBeforeConten
   style?: StyleProp<ViewStyle>;
 }
 
-/** A page of a web site. Until it has come people see that the app waits, and without a network they can try again. */
+/** A page of a web site. Until it has come people see that the app waits. */
 export function WebPage({ address, style, ...page }: WebPageProps) {
-  const { getTranslation } = useTranslation();
-  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
-  const retry = () => setState('loading');
-  useRetryOnReturn(state === 'failed', retry);
-
-  if (state === 'failed') {
-    return (
-      <EmptyState
-        text={getTranslation('global:error.custom')}
-        action={{ label: getTranslation('global:info.retry'), onPress: retry }}
-      />
-    );
-  }
+  const [isLoaded, setIsLoaded] = useState(false);
   return (
     <View style={styles.fill}>
       <WebFrame
         {...page}
         source={{ uri: address }}
-        // A failure ends the loading too.
-        onLoadEnd={() => setState((now) => (now === 'failed' ? now : 'loaded'))}
-        onError={() => setState('failed')}
-        style={[style, state === 'loading' && styles.unseen]}
+        // A failure ends the loading too, and is shown by the web view itself.
+        onLoadEnd={() => setIsLoaded(true)}
+        style={[style, !isLoaded && styles.unseen]}
       />
-      <LoadingIndicator isLoading={state === 'loading'} style={styles.loading} />
+      <LoadingIndicator isLoading={!isLoaded} style={styles.loading} />
     </View>
   );
 }

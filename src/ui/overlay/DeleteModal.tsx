@@ -52,7 +52,7 @@ function OpenDeleteModal({
   };
 
   return (
-    <AppModal visible onRequestClose={cancel}>
+    <AppModal visible onRequestClose={cancel} onLeftBehind={closeModal}>
       <DialogHeading style={styles.title}>
         {title ?? getTranslation('dashboard:operation.deleteConfirm')}
       </DialogHeading>

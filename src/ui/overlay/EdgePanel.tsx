@@ -20,7 +20,7 @@ import { useLeftBehind } from './useLeftBehind';
 
 export interface EdgePanelProps extends Pick<
   AppModalProps,
-  'hardwareAccelerated' | 'statusBarTranslucent' | 'overlayBackground' | 'overlayStyle'
+  'onLeftBehind' | 'hardwareAccelerated' | 'statusBarTranslucent' | 'overlayBackground' | 'overlayStyle'
 > {
   visible: boolean;
   /** The user wants it closed: a tap beside it, a swipe, the way back. The caller changes `visible`. */
@@ -167,6 +167,7 @@ function MountedPanel({ visible, manner, maxHeight, travel, motion, ...props }: 
       animationType="none"
       backdropVisible={false}
       onRequestClose={motion.askToClose}
+      onLeftBehind={props.onLeftBehind}
       hardwareAccelerated={props.hardwareAccelerated}
       statusBarTranslucent={props.statusBarTranslucent}
       overlayBackground={props.overlayBackground}

@@ -34,6 +34,8 @@ export interface AppModalProps {
   dialogSize?: DialogSize;
   /** The way back was pressed. Without this, `onBackdropPress` hears of it. */
   onRequestClose?: () => void;
+  /** Another screen has come in front, and this must go. Needed where the way back may do less than that. */
+  onLeftBehind?: () => void;
   /** It has gone from the screen. From now on another window may open. */
   onDismiss?: () => void;
   onBackdropPress?: () => void;
@@ -62,6 +64,7 @@ export function ModalFrame({
   children,
   variant = 'dialog',
   onRequestClose,
+  onLeftBehind,
   onDismiss,
   onBackdropPress,
   dismissOnBackdropPress = onBackdropPress !== undefined,
@@ -84,7 +87,7 @@ export function ModalFrame({
   const titleId = useId();
   const requestClose = () => (onRequestClose ?? onBackdropPress)?.();
   useBackPress(visible, requestClose);
-  useLeftBehind(visible && !isLeaving, requestClose);
+  useLeftBehind(visible && !isLeaving, onLeftBehind ?? requestClose);
 
   return (
     <ModalWindow

@@ -46,6 +46,7 @@ export default function SmoothBottomSheet({
   return (
     <EdgePanel
       {...props}
+      hardwareAccelerated
       manner="sheet"
       maxHeight={maxHeight}
       swipeStrips="top"

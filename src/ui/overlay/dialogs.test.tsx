@@ -1,6 +1,7 @@
 import 'react-native-gesture-handler/jestSetup';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { createContext, useContext, useState, type ReactNode } from 'react';
+import { NavigationContext } from 'expo-router/react-navigation';
+import { createContext, useContext, useState, type ComponentProps, type ReactNode } from 'react';
 import { Modal, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { backButton } from '@/platform/backButton';
@@ -88,6 +89,22 @@ test('a deletion that fails leaves the dialog ready for another try', async () =
   fireEvent.press(cancelButton!);
   expect(close).toHaveBeenCalledTimes(1);
   log.mockRestore();
+});
+
+test('a deletion under way holds its dialog open, but not over another screen', async () => {
+  const close = jest.fn();
+  let comeInFront = () => {};
+  const navigation = { addListener: (_event: string, listener: () => void) => (comeInFront = listener) };
+  show(
+    <NavigationContext value={navigation as unknown as ComponentProps<typeof NavigationContext>['value']}>
+      <DeleteModal visible label="" closeModal={close} confirmModal={() => new Promise(() => {})} />
+    </NavigationContext>,
+  );
+  fireEvent.press(screen.getAllByRole('button')[1]!);
+  goBack();
+  expect(close).not.toHaveBeenCalled();
+  act(() => comeInFront());
+  expect(close).toHaveBeenCalledTimes(1);
 });
 
 test('a drawer keeps its content until keyboard and panel have gone', () => {
