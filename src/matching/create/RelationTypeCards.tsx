@@ -71,8 +71,8 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, fontSize: 14, lineHeight: 19, fontWeight: '500' },
   badge: {
     position: 'absolute',
-    top: 6,
-    right: 6,
+    top: 4,
+    right: 4,
     width: 18,
     height: 18,
     borderRadius: 9,

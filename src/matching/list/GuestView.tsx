@@ -33,7 +33,13 @@ export function GuestView() {
           contentFit="cover"
           style={StyleSheet.absoluteFill}
         />
-        <LinearGradient colors={HERO_FADE} start={LEFT} end={RIGHT} style={StyleSheet.absoluteFill} />
+        <LinearGradient
+          colors={HERO_FADE}
+          locations={FADE_STOPS}
+          start={LEFT}
+          end={RIGHT}
+          style={StyleSheet.absoluteFill}
+        />
         <View style={styles.heroTexts}>
           <View style={styles.subtitleRow}>
             <Sparkles aria-hidden size={14} color={PAPER_TEXT} />
@@ -106,14 +112,16 @@ const HERO_FADE = [
   'rgba(254, 250, 243, 0.82)',
   'rgba(254, 250, 243, 0.08)',
 ] as const;
+/** The second one is about as far as the texts reach. */
+const FADE_STOPS = [0, 0.75, 1] as const;
 const LEFT = { x: 0, y: 0.5 };
 const RIGHT = { x: 1, y: 0.5 };
 
 const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: SPACE.L, padding: SPACE.L },
   hero: { padding: 20, borderWidth: 1, borderRadius: RADIUS.BOX, overflow: 'hidden' },
-  // Wide enough for the four lines of the description.
-  heroTexts: { gap: SPACE.S, width: '66%', minWidth: 240 },
+  // Wide enough for the four lines of the description, in wide fonts too. The smallest phones have no more.
+  heroTexts: { gap: SPACE.S, width: '66%', minWidth: 246 },
   subtitleRow: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   subtitle: { flexShrink: 1, fontSize: 12, lineHeight: 18, color: PAPER_TEXT },
   title: { fontFamily: SERIF_BOLD, fontSize: 24, lineHeight: 32 },
