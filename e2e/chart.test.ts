@@ -67,7 +67,10 @@ test('a person is made of a sentence, read, corrected, left and found again, and
   await expect(page.getByRole('heading', { name: 'What Money Is in Your Chart' })).toBeVisible();
 
   await choose(page, 'Download');
-  const paper = await downloaded(page, () => page.getByRole('link', { name: 'click to download' }).click());
+  const download = page.getByRole('link', { name: 'click to download' });
+  // In one piece, as the ground behind it.
+  expect(await download.evaluate((link) => link.getClientRects().length)).toBe(1);
+  const paper = await downloaded(page, () => download.click());
   expect(paper.name).toBe('Lan_report.pdf');
   expect(paper.content.subarray(0, 5).toString()).toBe('%PDF-');
   await button(page, 'Cancel').click();

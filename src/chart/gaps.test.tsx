@@ -5,6 +5,7 @@ import { readChart } from '../../backend/chart/chart';
 import { sayIn } from '../../backend/chart/words';
 import { findLuck } from '../../backend/luckCycles';
 import { newProfile } from '../../backend/profiles';
+import { SubTabsNameEnum } from '@/bazi/Bazi';
 import { transport } from '@/platform/transport';
 import { getProfileDetails } from '@/profiles/api/getProfileDetails';
 import type { Profile } from '@/profiles/types';
@@ -12,6 +13,7 @@ import { PhoneScreen } from '@/testing/PhoneScreen';
 import { ChartTab } from './dashboard/ChartTab';
 import { FortuneYears } from './luck/FortuneYears';
 import { useLuckLists } from './luck/useLuckLists';
+import { InDepthReports } from './reports/InDepthReports';
 import { PersonalityReports } from './reports/PersonalityReports';
 import type { Report } from './reports/types';
 
@@ -106,10 +108,20 @@ test('luck is drawn whatever its signals lack', async () => {
   for (const gaps of withGaps(luck)) await drawLuck(await receive({ ...profile, basicInfo }, gaps));
 });
 
-test('a report in which nothing can be read says so', () => {
+test('a tab stays empty without anything to read, and without a report of its own among the others', () => {
   const version = { id: 'v', status: 'SUCCESS', locale: 'en', createdAt: '', updatedAt: '' } as const;
-  const report: Report = { id: 'r', type: 'PERSONALITY', updatedAt: '', version };
+  const report = (type: Report['type']): Report => ({ id: type, type, updatedAt: '', version });
   const actions = { onGenerateReport: jest.fn(), onFixReport: jest.fn() };
-  render(<PersonalityReports reportDetails={[report]} {...actions} />, { wrapper: PhoneScreen });
-  expect(screen.getByText('relationship_match:states.error')).toBeOnTheScreen();
+  for (const view of [
+    <PersonalityReports key="empty" reportDetails={[report('PERSONALITY')]} {...actions} />,
+    <InDepthReports
+      key="missing"
+      reportDetails={[report('LIFE')]}
+      subMenu={SubTabsNameEnum.Wealth}
+      {...actions}
+    />,
+  ]) {
+    render(view, { wrapper: PhoneScreen });
+    expect(screen.queryAllByText(/./)).toEqual([]);
+  }
 });

@@ -132,7 +132,7 @@ test.each<[string, () => Promise<unknown>]>([
     async () => {
       await openChart();
       await press('menuitem', 'Download');
-      await press('link', /click to download/);
+      await press('link', /click\sto\sdownload/);
     },
   ],
 ])('%s stays until the chosen app has read it, and goes with the next share', async (_name, share) => {

@@ -93,10 +93,19 @@ function DangAnItem({ title, content = '' }: { title: string; content?: string }
   return (
     <View accessible style={[styles.feature, { width }]}>
       <WholeWords style={styles.featureTitle}>{getTranslation(`dashboard:riZhuLevel.${title}`)}</WholeWords>
-      <WholeWords style={styles.featureText}>{content}</WholeWords>
+      {MARKUP.test(content) ? (
+        <MarkdownCustom type={TextEnum.H6} color={FEATURE_COLOR} style={{ text: styles.centred }}>
+          {content}
+        </MarkdownCustom>
+      ) : (
+        <WholeWords style={styles.featureText}>{content}</WholeWords>
+      )}
     </View>
   );
 }
+
+/** The server's words may carry it. Nothing else keeps long words whole in so narrow a place. */
+const MARKUP = /[*_`<&]/;
 
 const GUIDE = 'dashboard:riZhuLevel.guideDes';
 
@@ -130,6 +139,8 @@ function MoreOfTheGuide() {
   );
 }
 
+const FEATURE_COLOR = '#6f4f28';
+
 /** What stands between three features and the edges of the page. */
 const SIDES_AND_GAPS = 132;
 
@@ -153,7 +164,8 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 16 },
   feature: { alignItems: 'center' },
   featureTitle: { fontSize: 14, lineHeight: 20, color: '#92400e' },
-  featureText: { fontFamily: SERIF_BOLD, fontSize: 16, lineHeight: 24, color: '#6f4f28' },
+  featureText: { fontFamily: SERIF_BOLD, fontSize: 16, lineHeight: 24, color: FEATURE_COLOR },
+  centred: { textAlign: 'center' },
   poem: {
     marginTop: 12,
     padding: 12,

@@ -4,9 +4,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import firebaseAnalytics from '@/analytics/FirebaseAnalyticsService';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
+import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { useTranslation } from '@/i18n/useTranslation';
 import { updateProfile } from '@/profiles/api/updateProfile';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
+import { tellOfProfile } from '@/profiles/profileChanges';
 import Button from '@/ui/controls/ClassicButton';
 import NativePressable from '@/ui/controls/NativePressable';
 import { PRIMARY } from '@/ui/theme/Colors';
@@ -43,8 +45,12 @@ export default function AiXiYongShen({ data, onChangeTipProps, onRefreshProfile 
 
   const handleUpdateXiYongShen = async (selection: ElementSelection) => {
     if (!data?.id) return;
-    const { code } = await updateProfile({ profileId: data.id, data: { overrides: toOverrides(selection) } });
-    if (code !== 1) throw new Error(`The choice of elements was refused (${code})`);
+    const authVersion = currentAuthVersion();
+    const overrides = toOverrides(selection);
+    const { code } = await updateProfile({ profileId: data.id, data: { overrides } });
+    if (code !== 1) return;
+    assertCurrentAuthSession(authVersion);
+    tellOfProfile(data.id, { ...data, overrides });
     await onRefreshProfile();
   };
   const track = (event: 'BOARD_CLICK_XI_YONG_SHEN_OPEN_EDIT' | 'BOARD_CLICK_XI_YONG_SHEN_FIND') => {

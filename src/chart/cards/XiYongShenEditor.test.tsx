@@ -1,18 +1,24 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { updateProfile } from '@/profiles/api/updateProfile';
+import { watchProfiles } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import { PhoneScreen } from '@/testing/PhoneScreen';
-import ToastManager from '@/ui/overlay/ToastManager';
+import { OverlayHost } from '@/ui/overlay/OverlayHost';
+import AiXiYongShen from './AiXiYongShen';
 import { XiYongShenEditor } from './XiYongShenEditor';
+
+jest.mock('@/auth/useAuth', () => ({ useAuth: () => ({ isAuthenticated: true }) }));
+jest.mock('expo-router', () => ({ useRouter: jest.fn(), useNavigation: jest.fn() }));
+jest.mock('@/profiles/api/updateProfile');
 
 const details = {
   id: 'lan',
   basicInfo: { 喜用神分析: { 综合推荐: { 喜用五行: ['火'], 忌用五行: ['水'] } } },
 } as unknown as Profile; // as much of it as is read here
 
-test('a choice that could not be saved stays on the screen, with a word on it', async () => {
+test('a choice that could not be saved stays on the screen', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(console, 'warn').mockImplementation();
-  const toast = jest.spyOn(ToastManager, 'show').mockImplementation();
   const onOpenModalChange = jest.fn();
   const onSave = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(undefined);
   render(
@@ -27,7 +33,6 @@ test('a choice that could not be saved stays on the screen, with a word on it', 
 
   fireEvent.press(screen.getAllByRole('checkbox', { name: 'dashboard:xiYongShen.木' })[0]!);
   await save();
-  expect(toast).toHaveBeenCalledWith('global:error.custom');
   expect(onOpenModalChange).not.toHaveBeenCalled();
   expect(screen.getAllByRole('checkbox', { name: 'dashboard:xiYongShen.木' })[0]).toBeChecked();
 
@@ -37,10 +42,15 @@ test('a choice that could not be saved stays on the screen, with a word on it', 
   expect(onOpenModalChange).toHaveBeenCalledWith(false);
 });
 
-test('begins with the choice that the server knows last', () => {
+test('begins with the choice that the server knows last', async () => {
   const draw = (overrides: Profile['overrides']) => (
     <PhoneScreen>
-      <XiYongShenEditor details={{ ...details, overrides }} openModal onOpenModalChange={jest.fn()} />
+      <XiYongShenEditor
+        details={{ ...details, overrides }}
+        openModal
+        onOpenModalChange={jest.fn()}
+        onSave={async () => {}}
+      />
     </PhoneScreen>
   );
   const favourable = (element: string) =>
@@ -52,4 +62,35 @@ test('begins with the choice that the server knows last', () => {
   screen.rerender(draw({ favorableElements: ['火'], unfavorableElements: ['水'] }));
   expect(favourable('土')).toBeChecked();
   expect(favourable('金')).toBeChecked();
+
+  await act(async () => {
+    fireEvent.press(screen.getByRole('button', { name: 'dashboard:xiYongShen.editor.save' }));
+  });
+  expect(favourable('金')).toBeChecked();
+  // Saved on another page after that.
+  screen.rerender(draw({ favorableElements: ['木'], unfavorableElements: null }));
+  expect(favourable('木')).toBeChecked();
+  expect(favourable('金')).not.toBeChecked();
+});
+
+test('other open pages of the person hear of a choice that was saved', async () => {
+  jest.mocked(updateProfile).mockResolvedValue({ code: 1, data: undefined });
+  const hear = jest.fn();
+  const stop = watchProfiles(hear);
+  render(
+    <PhoneScreen>
+      <OverlayHost>
+        <AiXiYongShen data={details} onChangeTipProps={jest.fn()} onRefreshProfile={async () => {}} />
+      </OverlayHost>
+    </PhoneScreen>,
+  );
+  fireEvent.press(screen.getByRole('button', { name: 'dashboard:xiYongShen.myPointBtn' }));
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  fireEvent.press(screen.getAllByRole('checkbox', { name: 'dashboard:xiYongShen.木' })[0]!);
+  await act(async () => {
+    fireEvent.press(screen.getByRole('button', { name: 'dashboard:xiYongShen.editor.save' }));
+  });
+  stop();
+  const overrides = { favorableElements: ['火', '木'], unfavorableElements: ['水'] };
+  expect(hear).toHaveBeenCalledWith('lan', { ...details, overrides });
 });

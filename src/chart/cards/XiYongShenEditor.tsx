@@ -9,7 +9,6 @@ import type { Profile } from '@/profiles/types';
 import Button from '@/ui/controls/ClassicButton';
 import NativePressable from '@/ui/controls/NativePressable';
 import MessageDialog, { MessageDialogBody } from '@/ui/overlay/MessageDialog';
-import ToastManager from '@/ui/overlay/ToastManager';
 import { useOpening } from '@/ui/overlay/useOpening';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { wuxingColors } from './elementColours';
@@ -29,6 +28,12 @@ interface XiYongShenEditorProps {
   onSave?: (selection: ElementSelection) => Promise<void>;
 }
 
+/** What the user has chosen here. */
+interface Draft {
+  selection: ElementSelection;
+  isSaved?: boolean;
+}
+
 /** Lets the user overrule the advice. A choice that was not saved is still there when the dialog opens again. */
 export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave }: XiYongShenEditorProps) {
   const { getTranslation } = useTranslation();
@@ -36,15 +41,22 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
   const { TEXT } = useTheme().colors;
   const { trackEvent } = useEventTracking();
   const track = (event: TrackingEvent) => trackEvent(event, { page: PAGE_NAME.AI_REPORTS_DASHBOARD });
-  const [chosen, setSelection] = useState<ElementSelection>();
-  const selection = chosen ?? startingSelection(details);
+  const [draft, setDraft] = useState<Draft>();
+  const selection = draft?.selection ?? startingSelection(details);
+  // What was saved here may have been overruled on another page since.
+  const stored = JSON.stringify(details?.overrides);
+  const [lastStored, setLastStored] = useState(stored);
+  if (stored !== lastStored) {
+    setLastStored(stored);
+    if (draft?.isSaved) setDraft(undefined);
+  }
   const [isSaving, setIsSaving] = useState(false);
   const watchOpening = useOpening(openModal);
   const isEmpty = selection.喜用神.length + selection.忌用神.length === 0;
 
   const handleReset = () => {
     track(TRACKING_EVENTS.BOARD_CLICK_XI_YONG_SHEN_RESET);
-    setSelection(advisedSelection(details));
+    setDraft({ selection: advisedSelection(details) });
   };
   const handleCancel = () => {
     track(TRACKING_EVENTS.BOARD_CLICK_XI_YONG_SHEN_CLOSE_EDIT);
@@ -57,10 +69,11 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
     const isStillOpen = watchOpening();
     try {
       await onSave(selection);
+      setDraft((current) => (current?.selection === selection ? { selection, isSaved: true } : current));
       if (isStillOpen()) onOpenModalChange(false);
     } catch (error) {
+      // The dialog stays, with the choice.
       logFailure('保存喜用神失败:', error);
-      ToastManager.show(getTranslation('global:error.custom'));
     }
     setIsSaving(false);
   };
@@ -75,7 +88,9 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
             accessibilityState={{ checked: isChosen }}
             accessibilityLabel={getTranslation(`dashboard:xiYongShen.${element}`)}
             onPress={() =>
-              setSelection((current = startingSelection(details)) => toggleElement(current, list, element))
+              setDraft((current) => ({
+                selection: toggleElement(current?.selection ?? startingSelection(details), list, element),
+              }))
             }
           >
             <View style={[styles.tile, isChosen && styles.chosen]}>

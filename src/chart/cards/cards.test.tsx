@@ -72,6 +72,19 @@ test.each(Object.values(LanguageEnum))('no guide shows marks of its markup in "%
   }
 });
 
+test('no word of the server on the day pillar shows the marks of its markup', () => {
+  const data = profileBornIn(1984, 'en');
+  const section = {
+    ...data.basicInfo!.日柱等级信息,
+    干支关系T: '**Water** feeds',
+    类象T: 'A **great** river',
+  };
+  const profile = { ...data, basicInfo: { ...data.basicInfo, 日柱等级信息: section } } as Profile;
+  render(<AiRiZhuLevel data={profile} onChangeTipProps={jest.fn()} />, { wrapper: PhoneScreen });
+  screen.getByText('Water feeds');
+  screen.getByText('A great river');
+});
+
 test('the strength outlives a record without it, but not the person', () => {
   const data = profileBornIn(1984, 'en');
   const card = (profile: Profile) => (

@@ -11,6 +11,7 @@ import { scheduleAfterInteractions, scheduleIdleTask } from '@/core/util/taskSch
 import { useTranslation } from '@/i18n/useTranslation';
 import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { preloadRichText } from '@/rich-text/MarkdownCustom';
+import Button from '@/ui/controls/Button';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { ListState } from '@/ui/loading/ListState';
@@ -215,7 +216,9 @@ export default function Dashboard({
         {isWaiting ? (
           <AiReportBasicSkeleton />
         ) : hasFailed && !details ? (
-          <ListState state="failed" onRetry={page.retry} />
+          <View style={styles.failure}>
+            <Button onPress={page.retry}>{getTranslation('global:info.retry')}</Button>
+          </View>
         ) : (
           TAB_ORDER.filter((tab) => tabs.mountedTabs.includes(tab)).map((tab) => (
             <View key={tab} style={tab === shownTab ? styles.pane : styles.hidden}>
@@ -328,5 +331,6 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, width: '100%', maxWidth: PAGE_MAX_WIDTH, alignSelf: 'center', paddingBottom: 20 },
   pane: { flexGrow: 1 },
   hidden: { display: 'none' },
+  failure: { minHeight: 260, alignItems: 'center', justifyContent: 'center' },
   footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });

@@ -74,7 +74,11 @@ export class ShownProfile {
     return this.reports.search().catch((error: unknown) => void logFailure('加载报告列表失败:', error));
   }
 
-  readonly retry = (): void => void this.load(this.state.getState().profileId);
+  /** Loads everything anew, also what is shown: it may be that it can't be drawn. */
+  readonly retry = (): void => {
+    this.state.setState({ isLoading: true, hasFailed: false });
+    void this.load(this.state.getState().profileId);
+  };
 
   /** Reads a profile from the server. One that is gone is told of once, and the dashboard is left. */
   readonly getProfileInfo = async (profileId: string): Promise<Profile | undefined> => {

@@ -111,6 +111,12 @@ test('offers a retry after a failure, and leaves the page of a profile that is a
   await new Promise<void>((done) => page.state.subscribe(({ isLoading }) => isLoading || done()));
   expect(shown()).toMatchObject({ name: 'Mei', reports: 0, hasFailed: false });
 
+  // What is shown may be impossible to draw.
+  await fault(path, { times: 1, data: { id: ids.Mei, nickname: 'Mei Wu' } });
+  page.retry();
+  await new Promise<void>((done) => page.state.subscribe(({ isLoading }) => isLoading || done()));
+  expect(shown()).toMatchObject({ name: 'Mei Wu', reports: 6 });
+
   await fault(path, { data: { id: 'another' } });
   await page.handleRefreshProfile();
   await page.handleRefreshProfile();

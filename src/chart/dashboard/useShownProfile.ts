@@ -34,9 +34,8 @@ export function useShownProfile(page: ShownProfile, options: ShownProfileOptions
   const reports = useStore(page.reports.state, (feed) => feed.reports);
   const areReportsIncomplete = useStore(page.reports.state, (feed) => feed.isIncomplete);
   useRetryOnReturn(areReportsIncomplete, page.reports.poll);
-  // Without anything to show, the page offers to load all of it again.
-  useRetryOnReturn(shown.hasFailed && shown.details !== null, () =>
-    attempt('加载档案详情失败:', page.handleRefreshProfile),
+  useRetryOnReturn(shown.hasFailed, () =>
+    shown.details ? attempt('加载档案详情失败:', page.handleRefreshProfile) : page.retry(),
   );
 
   useEffect(() => {

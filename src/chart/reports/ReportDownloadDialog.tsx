@@ -71,19 +71,19 @@ export function ReportDownloadDialog({
   );
 }
 
-const NO_BREAK = '\u00A0';
-
 /** The marked words of the text. */
 const Action = ({ onPress, children }: { onPress?: () => void; children?: ReactNode }) =>
   onPress ? (
     <TextLink onPress={onPress} style={styles.action}>
-      {NO_BREAK}
-      {children}
-      {NO_BREAK}
+      {unbroken([' ', children, ' '].join(''))}
     </TextLink>
   ) : (
     children
   );
+
+/** The ground behind the words would break with them. East Asian lines break between any two letters. */
+const unbroken = (text: string) =>
+  text.replaceAll(' ', '\u00A0').replace(/[\u3040-\ud7a3]/g, (letter) => `${letter}\u2060`);
 
 const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 16 },

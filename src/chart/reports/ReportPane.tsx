@@ -30,6 +30,8 @@ interface ReportPaneProps extends Omit<ReportViewProps, 'reportDetails'> {
   /** What the button asks for, first and again. */
   first: ReportGenerateRequest;
   again: ReportGenerateRequest;
+  /** The word on a failure stands on the ground of the cards. */
+  hasFailureGround?: boolean;
   /** Draws the chapters otherwise than all at once. */
   renderParagraphs?: (paragraphs: readonly ReportParagraph[], onRegenerate: () => void) => ReactNode;
 }
@@ -40,6 +42,7 @@ export function ReportPane({
   isMissing = !report,
   first,
   again,
+  hasFailureGround = true,
   onGenerateReport,
   onFixReport,
   isIncomplete,
@@ -63,7 +66,7 @@ export function ReportPane({
       <FixFailedReport
         onPress={fix}
         isFixing={isFixing}
-        containerStyle={{ backgroundColor: colors.BACKGROUND.QUATERNARY }}
+        containerStyle={hasFailureGround && { backgroundColor: colors.BACKGROUND.QUATERNARY }}
       />
     );
   }
@@ -71,7 +74,7 @@ export function ReportPane({
   if (isMissing) return <GenerateReport onPress={() => onGenerateReport(first)} />;
   if (version?.status === 'PROCESSING') return <GeneratingReport />;
   const paragraphs = chaptersOf(version);
-  if (!report || paragraphs.length === 0) return <ListState isSmall state="failed" />;
+  if (!report || paragraphs.length === 0) return null;
   const onRegenerate = () => setIsAsking(true);
   return (
     <>

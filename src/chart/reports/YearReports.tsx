@@ -1,5 +1,7 @@
-import { Gradually } from '@/ui/paging/Gradually';
+import { useEffect, useState, type ReactElement } from 'react';
+import { scheduleAfterInteractions } from '@/core/util/taskScheduler';
 import { useTheme } from '@/ui/theme/ThemeContext';
+import { PartBoundary } from '@/ui/util/PartBoundary';
 import { ReportPane, type ReportViewProps } from './ReportPane';
 import { ReportParagraphCard } from './ReportParagraphCard';
 
@@ -13,24 +15,44 @@ export function YearReports({ reportDetails, ...actions }: ReportViewProps) {
       report={report}
       first={{ free: false, types: ['YEAR2026'] }}
       again={{ free: false, types: ['YEAR2026'] }}
+      hasFailureGround={false}
       renderParagraphs={(paragraphs, onRegenerate) => (
         // A new version begins with its first chapters again.
-        <Gradually key={`${report?.version.id} ${paragraphs.length}`}>
+        <TwoByTwo key={`${report?.version.id} ${paragraphs.length}`}>
           {paragraphs.map(({ title, text }, index) => (
-            <ReportParagraphCard
-              key={index}
-              title={title}
-              text={text}
-              index={index}
-              onRegenerate={onRegenerate}
-              colors={colors}
-              renderer={needsReportRenderer(text) ? 'markdownit' : 'markdown'}
-            />
+            <PartBoundary key={index} resetKey={text}>
+              <ReportParagraphCard
+                title={title}
+                text={text}
+                index={index}
+                onRegenerate={onRegenerate}
+                colors={colors}
+                renderer={needsReportRenderer(text) ? 'markdownit' : 'markdown'}
+              />
+            </PartBoundary>
           ))}
-        </Gradually>
+        </TwoByTwo>
       )}
     />
   );
+}
+
+/** Each of these chapters is a long page of its own: no tap waits for more than two. */
+function TwoByTwo({ children }: { children: ReactElement[] }) {
+  const [revealed, setRevealed] = useState(2);
+  const hasMore = revealed < children.length;
+  useEffect(() => {
+    if (!hasMore) return undefined;
+    let timer: ReturnType<typeof setInterval> | undefined;
+    const cancel = scheduleAfterInteractions(() => {
+      timer = setInterval(() => setRevealed((count) => count + 2), 50);
+    });
+    return () => {
+      cancel();
+      clearInterval(timer);
+    };
+  }, [hasMore]);
+  return children.slice(0, revealed);
 }
 
 /** Tables, drawings, palace charts and styled passages are beyond the common view. */
