@@ -1,5 +1,4 @@
 import Pencil from 'lucide-react-native/icons/pencil';
-import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS } from '@/analytics/TrackingEvents';
@@ -44,8 +43,6 @@ export function AiPersonInformation({
   /** There is no sheet until it is opened for the first time. */
   const [isEditing, setIsEditing] = useState<boolean>();
   const picture = getZodiacIconSource(data.zodiac);
-  // Not every device can write the crystal ball before it: an icon takes its place.
-  const copyTitle = getTranslation('dashboard:copyPrompt.title').replace('🔮', '').trim();
 
   const openEditSheet = (source: 'profile_card' | 'header_menu') => {
     setIsEditing(true);
@@ -100,13 +97,8 @@ export function AiPersonInformation({
       ))}
       <Button
         size="small"
-        title={copyTitle}
-        label={
-          <View style={styles.copyLabel}>
-            <Sparkles aria-hidden size={14} color={TEXT.LIGHT} />
-            <Text style={[styles.copyText, { color: TEXT.LIGHT }]}>{copyTitle}</Text>
-          </View>
-        }
+        title={getTranslation('dashboard:copyPrompt.title')}
+        textStyle={{ color: TEXT.LIGHT }}
         onPress={handleCopy}
         style={styles.copy}
       />
@@ -139,7 +131,5 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   name: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '600' },
   line: { fontSize: 12, lineHeight: 18 },
-  copyLabel: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  copyText: { flexShrink: 1, fontSize: 12, lineHeight: 18, fontWeight: '600' },
   copy: { alignSelf: 'flex-start', marginTop: 8, borderRadius: 16, backgroundColor: TABBAR_ACTIVE },
 });

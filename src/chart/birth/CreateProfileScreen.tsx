@@ -5,16 +5,19 @@ import History from 'lucide-react-native/icons/history';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuth } from '@/auth/useAuth';
 import { useTranslation } from '@/i18n/useTranslation';
+import { FieldScroller } from '@/platform/fieldScroller';
 import BirthDatePicker, { type BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
 import GenderSelector from '@/profiles/pickers/GenderSelector';
 import NativePressable from '@/ui/controls/NativePressable';
-import { Screen } from '@/ui/controls/Screen';
+import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { TextField } from '@/ui/controls/TextField';
 import LoadingIndicator from '@/ui/loading/LoadingIndicator';
+import { Landscape } from '@/ui/media/Landscape';
 import TipsModel from '@/ui/overlay/TipsModel';
-import { RADIUS, SPACE } from '@/ui/theme/Measures';
+import { RADIUS, SHADOW, SPACE } from '@/ui/theme/Measures';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import Typography from '@/ui/theme/Typography';
 import { useTipSheet } from '../termTip';
@@ -27,7 +30,8 @@ export default function Index() {
   const router = useRouter();
   const { getTranslation: t } = useTranslation();
   const { isAuthenticated } = useAuth();
-  const { BUTTON, TEXT } = useTheme().colors;
+  const { BACKGROUND, BORDER, BUTTON, TEXT } = useTheme().colors;
+  const { bottom } = useSafeAreaInsets();
   const picker = useRef<BirthDatePickerHandle>(null);
   const form = useCreateProfileForm(picker);
   const { details, isRecognising, isCreating } = form;
@@ -46,125 +50,148 @@ export default function Index() {
   const Chevrons = isAdvancedOpen ? ChevronsUp : ChevronsDown;
 
   return (
-    <Screen
-      hasFields
-      ground="landscape"
-      title={t('me:menu.addReport')}
-      right={
-        <NativePressable
-          accessibilityLabel={t('home:reports.viewAllProfiles')}
-          hitSlop={8}
-          onPress={() => router.push('/me/settings/profilesHistory')}
-        >
-          <History size={20} color={TEXT.PRIMARY} />
-        </NativePressable>
-      }
-      contentStyle={styles.form}
-    >
-      <TextField
-        value={form.pasteText}
-        onChangeText={form.setPasteText}
-        multiline
-        placeholder={t('home:pasteInput.placeholder')}
-        style={styles.paste}
+    <View style={[styles.screen, { backgroundColor: BACKGROUND.ROOT }]}>
+      {isAuthenticated && <Landscape />}
+      <ScreenHeader
+        title={t('me:menu.addReport')}
+        {...(!isAuthenticated && { backgroundColor: BACKGROUND.ROOT, borderBottomColor: 'transparent' })}
         right={
           <NativePressable
-            accessibilityLabel={t('home:smartRecognition')}
-            accessibilityState={{ busy: isRecognising }}
-            disabled={isBusy}
-            disabledOpacity={null}
+            accessibilityLabel={t('home:reports.viewAllProfiles')}
             hitSlop={8}
-            onPress={form.handleSmartRecognition}
-            style={[styles.recognise, { backgroundColor: looks.enabled }]}
+            onPress={() => router.push('/me/settings/profilesHistory')}
           >
-            {isRecognising ? (
-              <LoadingIndicator isLoading size={14} />
-            ) : (
-              <Typography variant="b3" color={looks.text}>
-                {t('home:smartRecognition')}
-              </Typography>
-            )}
+            <History size={20} color={TEXT.PRIMARY} />
           </NativePressable>
         }
       />
-      <View style={styles.person}>
-        <View style={styles.name}>
-          <NameField
-            value={form.name}
-            onChangeText={form.setName}
-            placeholder={t('home:nameInput.placeholder')}
-          />
-        </View>
-        <GenderSelector selectedGender={form.gender} onSelectGender={form.setGender} style={styles.gender} />
-      </View>
-      <NativePressable
-        accessibilityState={{ expanded: isAdvancedOpen }}
-        hitSlop={8}
-        onPress={() => setIsAdvancedOpen((open) => !open)}
-        style={styles.advanced}
+      <FieldScroller
+        bounces={false}
+        overScrollMode="never"
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.page, { paddingBottom: Math.max(bottom, SPACE.M) }]}
       >
-        <Typography variant="b3" color="QUINARY">
-          {t('home:label.advancedOptions')}
-        </Typography>
-        <Chevrons size={14} color={TEXT.QUINARY} />
-      </NativePressable>
-      <AdvancedOptions
-        openAdvancedOptions={isAdvancedOpen}
-        details={details}
-        onChangeDetails={form.setDetails}
-        onChangeTipProps={showTip}
-      />
-      <Pressable accessible={false} tabIndex={-1} onPress={() => picker.current?.openCalendarModal()}>
-        <FieldFrame>
-          <Typography variant="b1" color="PRIMARY">
-            {t('home:birthTime')}
-          </Typography>
-          <View style={styles.picker}>
-            <BirthDatePicker
-              ref={picker}
-              details={details}
-              onChangeDetails={form.setDetails}
-              currentDateType={form.dateType}
-              onUpdateDateType={form.setDateType}
-              dateValueStyle={styles.dateValue}
+        <View style={[styles.card, { borderColor: BORDER.PRIMARY, backgroundColor: BACKGROUND.CARD }]}>
+          <TextField
+            value={form.pasteText}
+            onChangeText={form.setPasteText}
+            multiline
+            placeholder={t('home:pasteInput.placeholder')}
+            style={styles.paste}
+            right={
+              <NativePressable
+                accessibilityLabel={t('home:smartRecognition')}
+                accessibilityState={{ busy: isRecognising }}
+                disabled={isBusy}
+                disabledOpacity={null}
+                hitSlop={8}
+                onPress={form.handleSmartRecognition}
+                style={[styles.recognise, { backgroundColor: looks.enabled }]}
+              >
+                {isRecognising ? (
+                  <LoadingIndicator isLoading size={14} />
+                ) : (
+                  <Typography variant="b3" color={looks.text}>
+                    {t('home:smartRecognition')}
+                  </Typography>
+                )}
+              </NativePressable>
+            }
+          />
+          <View style={styles.person}>
+            <View style={styles.name}>
+              <NameField
+                value={form.name}
+                onChangeText={form.setName}
+                placeholder={t('home:nameInput.placeholder')}
+              />
+            </View>
+            <GenderSelector
+              selectedGender={form.gender}
+              onSelectGender={form.setGender}
+              style={styles.gender}
             />
           </View>
-          <ChevronRight size={13} color={TEXT.TERTIARY} />
-        </FieldFrame>
-      </Pressable>
-      <PlaceField
-        value={form.place}
-        onChangeText={form.setPlace}
-        placeholder={t('home:birthPlace.placeholder')}
-      />
-      <Typography variant="b3" color="DISCLAIMER">
-        {t('home:trueTimeTips')}
-      </Typography>
-      <View style={styles.footer}>
-        <NativePressable
-          accessibilityState={{ busy: isCreating }}
-          disabled={!canExplore}
-          disabledOpacity={null}
-          onPress={form.handleStartExplore}
-          style={[styles.explore, { backgroundColor: canExplore ? looks.enabled : looks.disabled }]}
-        >
-          {isCreating && <LoadingIndicator isLoading size={24} />}
-          <Typography variant="h6" color={canExplore ? looks.text : BUTTON.PRIMARY_DISABLED.TEXT}>
-            {t('home:explore')}
+          <NativePressable
+            accessibilityState={{ expanded: isAdvancedOpen }}
+            hitSlop={8}
+            onPress={() => setIsAdvancedOpen((open) => !open)}
+            style={styles.advanced}
+          >
+            <Typography variant="b3" color="QUINARY">
+              {t('home:label.advancedOptions')}
+            </Typography>
+            <Chevrons size={14} color={TEXT.QUINARY} />
+          </NativePressable>
+          <AdvancedOptions
+            openAdvancedOptions={isAdvancedOpen}
+            details={details}
+            onChangeDetails={form.setDetails}
+            onChangeTipProps={showTip}
+          />
+          <Pressable accessible={false} tabIndex={-1} onPress={() => picker.current?.openCalendarModal()}>
+            <FieldFrame>
+              <Typography variant="b1" color="PRIMARY">
+                {t('home:birthTime')}
+              </Typography>
+              <View style={styles.picker}>
+                <BirthDatePicker
+                  ref={picker}
+                  details={details}
+                  onChangeDetails={form.setDetails}
+                  currentDateType={form.dateType}
+                  onUpdateDateType={form.setDateType}
+                  dateValueStyle={styles.dateValue}
+                />
+              </View>
+              <ChevronRight size={13} color={TEXT.TERTIARY} />
+            </FieldFrame>
+          </Pressable>
+          <PlaceField
+            value={form.place}
+            onChangeText={form.setPlace}
+            placeholder={t('home:birthPlace.placeholder')}
+          />
+          <Typography variant="b3" color="DISCLAIMER">
+            {t('home:trueTimeTips')}
           </Typography>
-        </NativePressable>
-        <Typography variant="b3" color="DISCLAIMER" style={styles.centred}>
-          {t('home:disclaimer')}
-        </Typography>
-      </View>
+          <NativePressable
+            accessibilityState={{ busy: isCreating }}
+            disabled={!canExplore}
+            disabledOpacity={null}
+            onPress={form.handleStartExplore}
+            style={[styles.explore, { backgroundColor: canExplore ? looks.enabled : looks.disabled }]}
+          >
+            {isCreating && <LoadingIndicator isLoading size={24} />}
+            <Typography variant="h6" color={canExplore ? looks.text : BUTTON.PRIMARY_DISABLED.TEXT}>
+              {t('home:explore')}
+            </Typography>
+          </NativePressable>
+          <Typography variant="b3" color="DISCLAIMER" style={styles.centred}>
+            {t('home:disclaimer')}
+          </Typography>
+        </View>
+      </FieldScroller>
       <TipsModel {...tipSheet} />
-    </Screen>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  // The measure of the first steps, where people have answered the same questions.
-  form: { maxWidth: 440, gap: SPACE.M, paddingHorizontal: SPACE.XL },
+  screen: { flex: 1 },
+  page: { flexGrow: 1, justifyContent: 'center', padding: SPACE.M },
+  card: {
+    width: '100%',
+    // The measure of the first steps, where people have answered the same questions.
+    maxWidth: 440,
+    alignSelf: 'center',
+    borderWidth: 1,
+    borderRadius: RADIUS.BOX,
+    padding: SPACE.M,
+    gap: SPACE.M,
+    boxShadow: SHADOW.LOW,
+  },
   // Three lines, and below them the button.
   paste: { height: 128, minHeight: 0, paddingBottom: 40 },
   recognise: {
@@ -182,8 +209,6 @@ const styles = StyleSheet.create({
   picker: { flex: 1 },
   dateValue: { fontSize: 14, lineHeight: 20, textAlign: 'right' },
   centred: { textAlign: 'center' },
-  // At the foot of the window, however short the form.
-  footer: { marginTop: 'auto', paddingTop: SPACE.L, gap: SPACE.M },
   explore: {
     minHeight: 56,
     flexDirection: 'row',

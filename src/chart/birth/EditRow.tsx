@@ -7,7 +7,7 @@ import Typography from '@/ui/theme/Typography';
 export function EditRow({ label, wide, children }: { label: string; wide?: boolean; children: ReactNode }) {
   return (
     <View style={styles.row}>
-      <Typography variant="b2" numberOfLines={3} color="MENU_LABEL" style={styles.label}>
+      <Typography variant="b2" numberOfLines={2} color="MENU_LABEL" style={styles.label}>
         {label}
       </Typography>
       <View style={[styles.control, !wide && styles.narrow]}>{children}</View>
@@ -17,7 +17,6 @@ export function EditRow({ label, wide, children }: { label: string; wide?: boole
 
 const styles = StyleSheet.create({
   row: { minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: SPACE.M },
-  // The longest needs two lines, and a third where letters are wide.
   label: { width: '38%', minWidth: 124, fontSize: 13, textAlign: 'right' },
   control: { flex: 1, minWidth: 0 },
   narrow: { alignItems: 'flex-start' },

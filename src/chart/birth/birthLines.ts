@@ -44,7 +44,7 @@ function lunarText({ solarTime }: Profile, text: Translate, language: LanguageEn
     withHour,
     withSpace: true,
     simplifyEnglish: true,
-  }).replace(/^음력 /, ''); // Its label says so already.
+  });
   return withHour || date === '' ? date : `${date.trimEnd()} ${text('dashboard:unknownBirthTime')}`;
 }
 

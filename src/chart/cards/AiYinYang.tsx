@@ -20,8 +20,7 @@ export default function AiYinYang({ data, onChangeTipProps }: ChartCardProps) {
     key,
     percentage,
     ...(key === '阳' || key === '阴' ? LOOKS[key] : UNKNOWN),
-    // Some languages add a reading in brackets, for which a slice has no room.
-    label: getTranslation(`dashboard:yinyang.${key === '阳' ? '阳' : '阴'}`).replace(/ \(.*/, ''),
+    label: getTranslation(`dashboard:yinyang.${key === '阳' ? '阳' : '阴'}`),
     legendLabel: getTranslation(`dashboard:yinyang.${key}`),
   }));
 

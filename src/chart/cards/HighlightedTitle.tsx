@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import { MarkerStrokes } from '@/ui/theme/MarkerStrokes';
 
 interface HighlightedTitleProps {
   children: ReactNode;
@@ -10,14 +9,13 @@ interface HighlightedTitleProps {
 /** A title as if a marker had been drawn through the foot of its letters. */
 export const HighlightedTitle = ({ children, style }: HighlightedTitleProps) => (
   <View style={styles.title}>
-    <MarkerStrokes lineHeight={LINE_HEIGHT} height={4} bottom={4} />
+    <View style={styles.marker} />
     <Text style={[styles.text, style]}>{children}</Text>
   </View>
 );
 
-const LINE_HEIGHT = 24;
-
 const styles = StyleSheet.create({
   title: { flexShrink: 1, alignSelf: 'flex-start' },
-  text: { fontSize: 16, lineHeight: LINE_HEIGHT, fontWeight: '500', color: '#D7973D' },
+  marker: { position: 'absolute', left: 0, right: 0, bottom: 4, height: 4, backgroundColor: '#F8DAAF' },
+  text: { fontSize: 16, lineHeight: 24, fontWeight: '500', color: '#D7973D' },
 });

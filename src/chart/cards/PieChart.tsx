@@ -33,19 +33,22 @@ export default function PieChart({ data, size = 120, labelRadius = 36 }: PieChar
             ),
           )}
           <G>
-            {drawn.map(({ slice, label }) => (
-              <SvgText
-                key={slice.key}
-                x={label.x}
-                y={label.y}
-                fill={slice.textColor}
-                fontSize={10}
-                textAnchor="middle"
-                alignmentBaseline="central"
-              >
-                {slice.label}
-              </SvgText>
-            ))}
+            {drawn.map(({ slice, label }) =>
+              // A reading in brackets would lie under the emblem.
+              slice.label.split(' ').map((line, index, { length }) => (
+                <SvgText
+                  key={`${slice.key} ${index}`}
+                  x={label.x}
+                  y={label.y + (index - (length - 1) / 2) * 12}
+                  fill={slice.textColor}
+                  fontSize={10}
+                  textAnchor="middle"
+                  alignmentBaseline="central"
+                >
+                  {line}
+                </SvgText>
+              )),
+            )}
           </G>
         </Svg>
         <AppImage source={AI_ICONS.TAIJI} style={styles.emblem} />

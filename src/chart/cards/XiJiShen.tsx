@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
+import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { wuxingColors } from './elementColours';
 import { XiYongShenDialog } from './XiYongShenDialog';
@@ -30,9 +31,9 @@ export function XiJiShen({ type, element, disabledClick = false }: XiJiShenProps
     { width: size, height: size, backgroundColor: type === '喜' ? wuxingColors[element] : '#A0AEC0' },
   ];
   const label = (
-    <Text numberOfLines={1} style={[styles.label, { color: TEXT.LIGHT }]}>
+    <ShrinkingText minimumFontScale={0.7} style={[styles.label, { color: TEXT.LIGHT }]}>
       {name}
-    </Text>
+    </ShrinkingText>
   );
 
   if (disabledClick) return <View style={chip}>{label}</View>;
@@ -47,6 +48,6 @@ export function XiJiShen({ type, element, disabledClick = false }: XiJiShenProps
 }
 
 const styles = StyleSheet.create({
-  chip: { borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
+  chip: { borderRadius: 24, paddingHorizontal: 2, alignItems: 'center', justifyContent: 'center' },
   label: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

@@ -1,8 +1,7 @@
 import ChevronsDown from 'lucide-react-native/icons/chevrons-down';
 import ChevronsUp from 'lucide-react-native/icons/chevrons-up';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import type { DaYunPeriod, JiaoYunTime, StartYunTime } from '@/bazi/utils';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
@@ -10,7 +9,6 @@ import NativePressable from '@/ui/controls/NativePressable';
 import { ListState } from '@/ui/loading/ListState';
 import { Gradually } from '@/ui/paging/Gradually';
 import { useHeldPlace } from '@/ui/paging/HoldingScrollView';
-import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { joinLines } from '../cards/termTexts';
 import type { ShowTip } from '../termTip';
@@ -109,7 +107,7 @@ export function FortuneYears({
       )}
       {hasLuck && state !== 'known' && <ListState isSmall state={state} onRetry={reload} />}
       {hasLuck && state === 'known' && (
-        <Dimmed isDimmed={told !== selection}>
+        <>
           <ComprehensiveScoring fortunesSignals={context.currentNode?.运势信号} />
           <WuXingEnergyChanges details={details} fortunesSignals={context.currentNode?.运势信号} />
           <TaiSuiInfo
@@ -120,24 +118,10 @@ export function FortuneYears({
           <ShenShaChanges {...told} context={context} />
           <PillarRelationsChanges {...told} context={context} details={details} />
           <TiaoHouChanges {...told} context={context} />
-        </Dimmed>
+        </>
       )}
       <FourPillarsRelationsPanel {...selection} details={details} startYunTime={startYunTime} />
     </Gradually>
-  );
-}
-
-/** Signals of the choice before are paler once the answer to the new one has been long in coming. */
-function Dimmed({ isDimmed, children }: { isDimmed: boolean; children: ReactNode }) {
-  const opacity = useSharedValue(1);
-  useEffect(() => {
-    opacity.set(isDimmed ? withDelay(300, withTiming(0.4)) : withTiming(1));
-  }, [isDimmed, opacity]);
-  const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  return (
-    <Animated.View aria-busy={isDimmed} style={style}>
-      {children}
-    </Animated.View>
   );
 }
 
@@ -167,9 +151,9 @@ function ContentToggle({ isOpen, onToggle }: { isOpen: boolean; onToggle: () => 
   const color = { color: TEXT.QUATERNARY };
   return (
     <View style={styles.toggleRow}>
-      <ShrinkingText minimumFontScale={0.6} style={[styles.contentTitle, color]}>
+      <Text numberOfLines={1} ellipsizeMode="tail" style={[styles.small, styles.contentTitle, color]}>
         {getTranslation('dashboard:contentManage.content')}
-      </ShrinkingText>
+      </Text>
       <NativePressable
         accessibilityState={{ expanded: isOpen }}
         hitSlop={12}
@@ -232,7 +216,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 12,
   },
-  contentTitle: { flex: 1, fontSize: 14, lineHeight: 20 },
+  contentTitle: { flex: 1 },
   toggle: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   small: { fontSize: 12, lineHeight: 18 },
   luckStart: {

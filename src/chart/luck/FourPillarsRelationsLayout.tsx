@@ -95,8 +95,7 @@ function Connections({
   if (height === 0) return null;
   return (
     <View style={{ height }}>
-      {/* The area may be very low: hills that are flattened look calmer than hills that are cut. */}
-      <AppImage source={AI_ICONS.FORTUNE_GAN_BG} contentFit="fill" style={styles.ground} />
+      <AppImage source={AI_ICONS.FORTUNE_GAN_BG} contentFit="cover" style={styles.ground} />
       {segments.map((segment, index) => (
         <Connection key={index} kind={kind} columns={columns} segment={segment} />
       ))}

@@ -60,7 +60,7 @@ export function ScoreGauge({ score }: { score?: number }) {
           {shown}
         </ShrinkingText>
         <View style={[styles.tag, { backgroundColor: tier?.ground }]}>
-          <ShrinkingText minimumFontScale={0.7} style={[styles.level, { color: tier?.text }]}>
+          <ShrinkingText minimumFontScale={0.8} style={[styles.level, { color: tier?.text }]}>
             {level}
           </ShrinkingText>
         </View>
