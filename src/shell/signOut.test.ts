@@ -1,7 +1,7 @@
 import { checkAuthStatus } from '@/auth/session/lifecycle';
 import { stopRefreshing } from '@/auth/session/tokens';
 import type { MessageReplacementRecord } from '@/chat/engine/edits/replacementRecord';
-import { saveReplacements } from '@/chat/engine/edits/replacementStorage';
+import { loadReplacements, saveReplacements } from '@/chat/engine/edits/replacementStorage';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { apiService } from '@/core/http/ApiService';
 import { missingSignOutSteps } from '@/core/session/signOutRegistry';
@@ -45,7 +45,7 @@ test('a sign-out leaves nothing of the user on the device', async () => {
   await useMainProfileStore.getState().setMainProfile(profile);
   await saveProfileListToCache([profile], 'u');
   await saveThreadsToCache({ threadsByAgentId: { a: [{ id: SECRET }] } }, 'u');
-  await saveReplacements('u', [{ expectedText: SECRET } as MessageReplacementRecord]);
+  await saveReplacements('u', [{ expectedText: 'What now?' } as MessageReplacementRecord]);
   await keyValue.set(`${ACCOUNT_VISIBILITY_STORAGE_KEY_PREFIX}:u`, 'true');
   useProfilesByUserStore.getState().updateProfilesByUser([profile]);
   useProfilesDashboard.getState().updateProfileUserId({ nickname: SECRET });
@@ -66,6 +66,7 @@ test('a sign-out leaves nothing of the user on the device', async () => {
   expect(await keyValue.get(PRIVACY_AGREEMENT_KEY)).toBe('true');
   // For their return.
   expect(await keyValue.get(`${ACCOUNT_VISIBILITY_STORAGE_KEY_PREFIX}:u`)).toBe('true');
+  expect(await loadReplacements('u')).toContain('What now?');
 });
 
 /** The device takes so many more changes, as if the app had ended then. Answers whether it would have taken others. */

@@ -1,5 +1,4 @@
 import singularService from '@/analytics/attribution/SingularService';
-import { forgetReplacements } from '@/chat/engine/edits/replacementStorage';
 import { forgetUnsentQuestions } from '@/chat/engine/unsent/unsentQuestions';
 import { useAgentsStore } from '@/chat/engine/useAgentsStore';
 import { registerSignOutSteps } from '@/core/session/signOutRegistry';
@@ -19,10 +18,7 @@ export const registerSignOut = () =>
   registerSignOutSteps({
     attributionUser: () => singularService.clearUserScopedMetadata(),
     profileListCache: clearProfileListCache,
-    unsettledEdits: async () => {
-      await forgetReplacements();
-      await forgetUnsentQuestions();
-    },
+    unsentQuestions: forgetUnsentQuestions,
     agents: () => useAgentsStore.getState().clearAllData(),
     profilesByUser: () => useProfilesByUserStore.getState().clearUserProfiles(),
     mainProfile: () => useMainProfileStore.getState().clearMainProfile(),

@@ -14,6 +14,8 @@ export interface ChatEntryIntent extends Partial<Agent> {
   /** The conversation to go on with. */
   threadId?: string;
   newChat?: boolean;
+  /** The user has left a conversation for an empty one: what couldn't be sent there waits for the next opening. */
+  withoutUnsent?: boolean;
   /** Where the chat was opened from, which decides how its thread is found. */
   source?: 'profile' | 'daily_guidance' | 'relationship_match' | 'shortcut';
   /** Goes along with the first question. */

@@ -62,6 +62,7 @@ export class ChatSession {
   readonly history: OlderMessages;
   readonly sendAgain: SendAgain['sendAgain'];
 
+  private readonly resending: SendAgain;
   private readonly engine: AgentChat;
   private readonly threads: ThreadChoice;
   private readonly sync: MessageSyncer;
@@ -160,11 +161,12 @@ export class ChatSession {
     });
     this.deletion = new MessageDeletion({ ...shared, sync: this.sync });
     this.history = new OlderMessages(shared);
-    this.sendAgain = new SendAgain({
+    this.resending = new SendAgain({
       ...shared,
       sync: this.sync,
       ask: (text, options) => this.ask(text, options),
-    }).sendAgain;
+    });
+    this.sendAgain = this.resending.sendAgain;
     const people = new ProfileBatchFetch({ conversation, resources: this.profiles });
 
     void this.entry.chooseThread();
@@ -199,7 +201,7 @@ export class ChatSession {
           return;
         this.threads.leaveThread();
         this.focus.choose();
-        rewriteEntry(conversation, { threadId: '' });
+        rewriteEntry(conversation, { threadId: '', withoutUnsent: false });
       }),
       () => this.deletion.dispose(),
       () => unsent.dispose(),
@@ -230,7 +232,6 @@ export class ChatSession {
   ): Promise<boolean> => {
     const state = this.conversation.getState();
     if (!canSendMessage(state)) return false;
-    this.interrupted.delete(state.threadId);
     this.conversation.setState({ isSending: true });
     try {
       return await this.ask(text, options);
@@ -243,12 +244,15 @@ export class ChatSession {
   private ask(text: string, options: ChatSendOptions = {}): Promise<boolean> {
     const send = (all: ChatSendOptions) => this.threads.handleSend(text, all);
     // Guests are told to sign in, and keep their text.
-    const isFirst = !this.conversation.getState().threadId && this.world.userId() !== '';
+    const { threadId } = this.conversation.getState();
+    const isFirst = !threadId && this.world.userId() !== '';
+    this.interrupted.delete(threadId);
     return isFirst ? this.flow.question.showFirst(text, options, send) : send(options);
   }
 
-  /** The user's stop. It also reaches a question whose thread is still being made. */
+  /** The user's stop. It also reaches a question whose thread is still being made, or asked whether it has arrived. */
   readonly stop = (): void => {
+    this.resending.stopLooking();
     this.threads.cancelPendingSendPreparation();
     void this.engine.interrupt();
   };

@@ -258,7 +258,7 @@ describe('signing out', () => {
     expect(emptied.filter((place) => place !== 'assets')).toEqual([
       'attributionUser',
       'profileListCache',
-      'unsettledEdits',
+      'unsentQuestions',
       'agents',
       'profilesByUser',
       'mainProfile',

@@ -20,7 +20,7 @@ async function emptyRooms({ hadSession }: { hadSession: boolean }): Promise<void
     await clearChatListCache();
     await clearThreadsCache();
     await runSignOutStep('profileListCache');
-    await runSignOutStep('unsettledEdits');
+    await runSignOutStep('unsentQuestions');
   });
   await attempt('清除 store 数据失败:', async () => {
     await runSignOutStep('agents');

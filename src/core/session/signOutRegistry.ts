@@ -5,7 +5,7 @@
 export const SIGN_OUT_PLACES = [
   'attributionUser',
   'profileListCache',
-  'unsettledEdits',
+  'unsentQuestions',
   'agents',
   'profilesByUser',
   'mainProfile',

@@ -8,7 +8,7 @@ import type { Rows } from '../rows';
 import { putThreadMessages, threadHeading, loadedMessages } from '../threadLists';
 import type { MessageRequest } from '../threads/MessageRequest';
 import type { AgentMessage } from '../types';
-import { forgetRows, forgetThreads, withdraw } from '../unsent/unsentQuestions';
+import { forgetRows, isOwnQuestion, rowsInThread, withdraw } from '../unsent/unsentQuestions';
 import { getAgentMessageServerId } from './messageEdit';
 import { getMessageRowKey } from './rowStates';
 import { findServerCopy } from './serverCopy';
@@ -42,10 +42,11 @@ export class MessageDeletion {
     const state = conversation.getState();
     const { agentId, threadId } = state;
     if (!canDeleteMessage(state) || isThreadMessageReplacementActive(agentId, threadId)) return;
-    if (message.loading || !threadId) {
-      // It may be answered in a thread that is shown only with the end of the reply.
+    if (message.loading || !threadId || isOwnQuestion(message)) {
+      // It may still arrive, or be answered in a thread that is shown only with the end of the reply.
       withdraw(message, state.messages);
-      return this.remove(message);
+      this.remove(message);
+      return void sync.updateMessagesFromServer(threadId).catch(() => {});
     }
 
     try {
@@ -76,19 +77,22 @@ export class MessageDeletion {
     }
   };
 
-  /** What was never sent, or only a moment ago, goes at once. Answers the id under which the server has it all the same. */
+  /**
+   * A reply that was stopped goes at once. Answers the id under which the server has it all the same: nothing may be asked
+   * before that is known, since the next reply may begin with the same words.
+   */
   private async removeHereFirst(message: AgentMessage): Promise<string> {
     const copy = findServerCopy(this.parts.world, this.parts.conversation, message);
     this.remove(message);
-    const id = getAgentMessageServerId(await copy);
-    if (!id) withdraw(message, this.parts.conversation.getState().messages);
-    return id;
+    return getAgentMessageServerId(await copy);
   }
 
   /** Empties the conversation, and answers whether it did. Fails where the server can't be asked. */
   deleteChange = async (): Promise<boolean> => {
     const { conversation, world, request } = this.parts;
-    const { agentId, threadId } = conversation.getState();
+    const { agentId, threadId, messages } = conversation.getState();
+    // What is asked meanwhile, in a chat above this one, belongs to the conversation that is left.
+    const cleared = [...messages, ...rowsInThread(threadId)];
     let isDeleted = true;
     if (agentId && threadId) {
       request.cancel('清空对话，取消之前的请求');
@@ -100,7 +104,7 @@ export class MessageDeletion {
         return code === 1 && data?.result === true;
       });
     }
-    if (isDeleted) this.empty(agentId, threadId);
+    if (isDeleted) this.empty(agentId, threadId, cleared);
     return isDeleted;
   };
 
@@ -135,13 +139,12 @@ export class MessageDeletion {
     if (left !== stored) putThreadMessages(agentId, threadId, left);
   }
 
-  private empty(agentId: string, threadId: string): void {
+  private empty(agentId: string, threadId: string, cleared: Rows): void {
     const { conversation, world } = this.parts;
     const shown = conversation.getState();
-    forgetThreads((ofAgent, thread) => ofAgent === agentId && thread === threadId);
+    forgetRows(cleared.map(({ clientId }) => clientId));
+    for (const row of cleared) withdraw(row, cleared);
     if (shown.agentId === agentId && shown.threadId === threadId) {
-      forgetRows(shown.messages.map(({ clientId }) => clientId));
-      for (const row of shown.messages) withdraw(row, shown.messages);
       const ids = new Set(shown.messages.flatMap((row) => getAgentMessageServerId(row) || []));
       this.changeShown(agentId, threadId, (rows) =>
         rows.filter((row) => !ids.has(getAgentMessageServerId(row))),

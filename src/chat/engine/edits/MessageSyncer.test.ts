@@ -218,26 +218,6 @@ test('a deletion names a message of the server; other rows only go from the scre
   expect(server.deletions).toHaveLength(2);
 });
 
-test('a question that was stopped a moment ago is also deleted where the server has it', async () => {
-  const stopped = { from: 'USER', type: 'TEXT', text: 'q5', localOnly: true, isInterrupted: true } as const;
-  put({ ...stopped, clientId: 'local_user_1' });
-  server.messages.push(stored('q5'));
-  server.delayMs = 50;
-  const deleted = chat.deletion.deleteMessage(chat.conversation.getState().messages.at(-1)!);
-  expect(chat.texts()).toEqual(['q1', 'a2', 'q3', 'a4']);
-  await pass(200);
-  await deleted;
-  expect(server.deletions).toMatchObject([{ id: 'q5' }]);
-
-  // Of two that say the same only the other has arrived.
-  server.messages.push(stored('q6', 'again'));
-  put({ ...stopped, clientId: 'local_user_2', text: 'again' }, stored('q6', 'again'));
-  void chat.deletion.deleteMessage(chat.conversation.getState().messages.at(-2)!);
-  await pass(200);
-  expect(chat.texts().at(-1)).toBe('again');
-  expect(server.deletions).toHaveLength(1);
-});
-
 test('what was being loaded while the conversation was cleared stays away', async () => {
   server.delayMs = 100;
   const late = chat.sync.updateMessagesFromServer('t');

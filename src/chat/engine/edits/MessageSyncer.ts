@@ -163,8 +163,9 @@ export class MessageSyncer implements MessageSync {
     const local = this.markUnsent(unknown);
     const kept = local.filter(({ localOnly }) => !localOnly);
     const rows = mergeMessageRows(local, withClientIds(server, copies));
-    this.show(reload, sortMessagesByTime(rows, timesOnScreen(shown, copies)), isWhole);
-    await this.keep(reload, sortMessagesByTime(mergeMessageRows(kept, server)));
+    const times = timesOnScreen(shown, copies);
+    this.show(reload, sortMessagesByTime(rows, times), isWhole);
+    await this.keep(reload, sortMessagesByTime(mergeMessageRows(kept, server), times));
   }
 
   /** While a turn runs, its question may still be on its way. */

@@ -1,3 +1,4 @@
+import { serverTimeAt } from '@/core/http/serverClock';
 import { reconcileAssetMessages } from '../flow/assetMessages';
 import { normalizeResourceType, plainText, rowTime, type Rows } from '../rows';
 import type { AgentMessage } from '../types';
@@ -17,12 +18,18 @@ export function mergeMessageRows(first: Rows, second: Rows): AgentMessage[] {
   });
 }
 
+/** By the server's clock: a phone's may be wrong. */
+export function saidAt(row: AgentMessage): number {
+  const time = rowTime(row) ?? -Infinity;
+  return identityOf(row) ? time : serverTimeAt(time);
+}
+
 /** Rows without a time come first; those of one time keep their order. `times`: see `timesOnScreen`. */
 export function sortMessagesByTime(
   messages: Rows,
   times: ReadonlyMap<string, number> = new Map(),
 ): AgentMessage[] {
-  const timeOf = (row: AgentMessage) => times.get(row.clientId ?? '') ?? rowTime(row) ?? -Infinity;
+  const timeOf = (row: AgentMessage) => times.get(row.clientId ?? '') ?? saidAt(row);
   const timed = messages.map((message) => ({ message, time: timeOf(message) }));
   return timed.sort((a, b) => (a.time === b.time ? 0 : a.time - b.time)).map(({ message }) => message);
 }
@@ -62,12 +69,17 @@ export function findServerCopies(rows: Rows, server: Rows): Map<AgentMessage, Ag
     if (copy) copies.set(row, copy);
     if (known !== undefined) earliest = Math.max(earliest, known + 1);
   }
+  for (let index = rows.length - 2; index >= 0; index--) {
+    const [row, next] = [rows[index]!, rows[index + 1]!];
+    // Who goes along arrives with the question. The same people may have gone with the next one.
+    if (!identityOf(row) && goesAlong(row, next) && !copies.has(next)) copies.delete(row);
+  }
   return copies;
 }
 
 /**
- * The times by which answers that are being typed out keep their places among the server's messages, by their client ids. A
- * phone's clock may be behind the server's: none may rise above its question.
+ * The times by which rows of the device keep their places among the server's messages, by their client ids. The server's clock
+ * is known to the second only: no answer may rise above its question, and no question above the answer before it.
  */
 export function timesOnScreen(
   shown: Rows,
@@ -75,11 +87,13 @@ export function timesOnScreen(
 ): Map<string, number> {
   const times = new Map<string, number>();
   let last = -Infinity;
+  let lastAnswer = -Infinity;
   for (const row of shown) {
     const message = copies.get(row) ?? row;
-    const time = rowTime(message) ?? -Infinity;
-    last = identityOf(message) ? time : Math.max(time, last + 1);
-    if (row.clientId && row.from !== 'USER' && !identityOf(message)) times.set(row.clientId, last);
+    const above = row.from === 'USER' ? lastAnswer : last;
+    last = identityOf(message) ? saidAt(message) : Math.max(saidAt(message), above + 1);
+    if (row.from !== 'USER') lastAnswer = last;
+    if (row.clientId && !identityOf(message)) times.set(row.clientId, last);
   }
   return times;
 }
@@ -108,10 +122,7 @@ export const ARRIVAL_MS = 120_000;
 export function withUnsent(rows: Rows, now: number): Rows {
   const end = now - ARRIVAL_MS;
   return rows.map((row, index) => {
-    // What goes along stands before the text, and has the same words. It is alone where they were deleted.
-    const next = rows[index + 1];
-    const goesAlong = !isUserText(row) && next?.from === 'USER' && plainText(next) === plainText(row);
-    const isLast = row.from === 'USER' && !goesAlong;
+    const isLast = row.from === 'USER' && !goesAlong(row, rows[index + 1]);
     if (!isLast || identityOf(row) || (rowTime(row) ?? end) >= end) return row;
     // The request of a skill can't be sent as a question.
     const isUnsent = row.clientId?.startsWith('local_user_');
@@ -119,6 +130,10 @@ export function withUnsent(rows: Rows, now: number): Rows {
     return isNews ? { ...row, localOnly: true, isInterrupted: true, isUnsent } : row;
   });
 }
+
+/** What goes along stands before the text, and has the same words. It is alone where they were deleted. */
+const goesAlong = (row: AgentMessage, next: AgentMessage | undefined): boolean =>
+  row.from === 'USER' && !isUserText(row) && next?.from === 'USER' && plainText(next) === plainText(row);
 
 /** A row of the device goes on as the server's message: the list must not take it for a new one. */
 export function withClientIds(server: Rows, copies: ReadonlyMap<AgentMessage, AgentMessage>): Rows {

@@ -3,13 +3,12 @@ import { keyValue } from '@/platform/keyValue';
 import type { MessageReplacementRecord } from './replacementRecord';
 
 /**
- * Where each user's unsettled edits outlive the app. All screens wait for one another here: a new one reads what the one
- * before it wrote last.
+ * Where each user's unsettled edits outlive the app, and the session. All screens wait for one another here: a new one
+ * reads what the one before it wrote last.
  */
 const steps = new SerialQueue();
 
-const PREFIX = 'agent_chat_message_replacements_v1_';
-const keyOf = (userId: string) => PREFIX + userId;
+const keyOf = (userId: string) => `agent_chat_message_replacements_v1_${userId}`;
 
 /** `null` when nothing is stored. */
 export const loadReplacements = (userId: string): Promise<string | null> =>
@@ -27,7 +26,3 @@ export const saveReplacements = (
       ? keyValue.set(keyOf(userId), JSON.stringify(records))
       : keyValue.remove(keyOf(userId)));
   });
-
-/** For the sign-out: they hold what the user wrote. */
-export const forgetReplacements = (): Promise<void> =>
-  steps.run(async () => keyValue.removeMany((await keyValue.keys()).filter((key) => key.startsWith(PREFIX))));

@@ -130,7 +130,7 @@ export class ChatEntry {
 
   /** For the screen that takes the place of this one. */
   askForNewChat(): void {
-    this.rewrite({ threadId: '', content: '', newChat: true });
+    this.rewrite({ threadId: '', content: '', newChat: true, withoutUnsent: true });
     useAgentsStore.getState().updateAgentChatUserId(this.parts.conversation.getState().entry);
   }
 

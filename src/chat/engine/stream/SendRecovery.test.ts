@@ -1,3 +1,4 @@
+import { noteServerTime } from '@/core/http/serverClock';
 import { openAgentChat, pass } from '../testing/openAgentChat';
 import type { AgentMessage, AgentThread } from '../types';
 import { inspectRecoveredChatMessages } from './recoveredMessages';
@@ -10,6 +11,7 @@ beforeEach(() => {
   for (const level of ['log', 'warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
 });
 afterEach(() => {
+  noteServerTime(new Date().toISOString());
   jest.restoreAllMocks();
   jest.useRealTimers();
 });
@@ -55,14 +57,18 @@ test('a reply whose stream broke is waited for, and fetched', async () => {
   expect(server.streams).toHaveLength(1);
 });
 
-test('a question counts as sent as soon as the thread shows it', async () => {
+test.each([
+  ['', 0],
+  [', though the phone’s clock is ahead of the server’s', -600],
+])('a question counts as sent as soon as the thread shows it%s', async (_case, lead) => {
+  noteServerTime(new Date(NOW + lead * 1000).toISOString());
   const { server, sent, heard, reads } = await openWithQuestion();
-  server.messages = [row('USER', 'Why?', 1), row('AI', 'Because', 2)];
+  server.messages = [row('USER', 'Why?', lead + 1), row('AI', 'Because', lead + 2)];
   server.stream.fail();
-  expect(await sent).toBe(true);
   await pass(1000);
   expect(heard()).toEqual(['accepted', 'reload "t"']);
   expect(reads).toHaveBeenCalledTimes(1);
+  expect(await sent).toBe(true);
 });
 
 test.each([

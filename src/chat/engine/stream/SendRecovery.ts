@@ -1,3 +1,4 @@
+import { serverTimeAt } from '@/core/http/serverClock';
 import { keyOfThread } from '@/core/storage/chatListRecord';
 import { LatestRun } from '@/core/util/LatestRun';
 import { withTimeout } from '../ChatWorld';
@@ -129,7 +130,7 @@ export class SendRecovery {
     const { question, outcome } = this.send;
     const messages = await this.inTime('messages', this.readNewestMessages());
     if (!isLatest()) return;
-    const evidence = inspectRecoveredChatMessages(messages, question.text, outcome.startedAt);
+    const evidence = inspectRecoveredChatMessages(messages, question.text, serverTimeAt(outcome.startedAt));
     this.sawQuestion ||= evidence.hasUserEcho;
     this.sawReply ||= evidence.hasAiAfterUserEcho || evidence.hasAiAfterSubmittedAt;
     if (evidence.hasUserEcho) this.send.accept();

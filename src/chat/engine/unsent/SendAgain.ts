@@ -9,7 +9,7 @@ import { rowText } from '../rows';
 import type { ChatSendOptions } from '../sending';
 import type { AgentMessage, MessagePart } from '../types';
 import { useAgentsStore } from '../useAgentsStore';
-import { changeQuestion, findQuestion } from './unsentQuestions';
+import { changeQuestion, findQuestion, unsentQuestions } from './unsentQuestions';
 
 interface Parts {
   conversation: Conversation;
@@ -21,23 +21,31 @@ interface Parts {
 
 /** Sends a question that didn't arrive exactly as it was, unless the thread shows that it did arrive. */
 export class SendAgain {
+  /** The user's stop, while the thread is being asked. Afterwards the question is on its way like any other. */
+  stopLooking = () => {};
+
   constructor(private readonly parts: Parts) {}
 
   readonly sendAgain = async (message: AgentMessage): Promise<void> => {
-    const { conversation, world, screen, sync, ask } = this.parts;
-    const question = findQuestion(message);
-    if (!question || !canSendMessage(conversation.getState())) return;
-    const { agentId, threadId } = conversation.getState();
+    const { conversation, screen, sync, ask } = this.parts;
+    if (!findQuestion(message) || !canSendMessage(conversation.getState())) return;
+    const { threadId } = conversation.getState();
     conversation.setState({ isSending: true });
     setReply(conversation, { thinking: 'loading' });
     try {
-      const copy = await askForServerCopy(world, conversation, message);
+      const stop = new Promise<undefined>((resolve) => (this.stopLooking = () => resolve(undefined)));
+      const found = await Promise.race([this.look(message), stop]);
       setReply(conversation, { thinking: 'end' });
-      if (copy) return await sync.updateMessagesFromServer(threadId);
-      if (threadId && !(await askForThread(world, agentId, threadId))) {
-        // Deleted on another device. The question gets a thread of its own.
-        changeQuestion(question, { threadId: '' });
+      // Another screen may have shown that it has arrived, or have deleted it.
+      const question = findQuestion(message);
+      if (!found || !question) return;
+      // Nobody has to wait for the reload.
+      if (found.hasArrived) return void sync.updateMessagesFromServer(threadId).catch(() => {});
+      if (found.isThreadGone) {
+        // Deleted on another device. What couldn't be sent there gets a thread of its own, once nothing shows the old one.
         useAgentsStore.getState().addDeletedThreads([threadId]);
+        for (const one of unsentQuestions.getState().questions)
+          if (one.threadId === threadId) changeQuestion(one, { threadId: '' });
       }
       const { rows, skillId } = question;
       await ask(rows.at(-1)?.resource ? '' : rowText(message), {
@@ -52,6 +60,14 @@ export class SendAgain {
       conversation.setState({ isSending: false });
     }
   };
+
+  private async look(message: AgentMessage) {
+    const { conversation, world } = this.parts;
+    const { agentId, threadId } = conversation.getState();
+    const hasArrived = (await askForServerCopy(world, conversation, message)) !== undefined;
+    const mayBeGone = threadId !== '' && !hasArrived;
+    return { hasArrived, isThreadGone: mayBeGone && !(await askForThread(world, agentId, threadId)) };
+  }
 }
 
 const toPart = (row: AgentMessage): MessagePart[] =>

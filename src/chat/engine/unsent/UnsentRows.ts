@@ -1,8 +1,7 @@
-import { serverTimeAt } from '@/core/http/serverClock';
 import type { ChatWorld } from '../ChatWorld';
 import { changeMessages, type Conversation, type ConversationState } from '../Conversation';
 import { getAgentMessageServerId, getTurnStart } from '../edits/messageEdit';
-import { ARRIVAL_MS } from '../edits/messageRows';
+import { ARRIVAL_MS, saidAt } from '../edits/messageRows';
 import type { MessageDeletion } from '../edits/MessageDeletion';
 import { canDeleteMessage, isBusy } from '../edits/workGates';
 import type { MessageSync } from '../ports';
@@ -127,7 +126,7 @@ export class UnsentRows {
     const { conversation } = this.parts;
     const state = conversation.getState();
     if (!isHere(question, state)) return;
-    const { messages, isLoading } = state;
+    const { messages, isLoading, threadId, entry } = state;
     const last = question.rows.at(-1)!;
     const shown = findShown(question, messages);
     const isKnown = (id: string) => question.saidBefore?.includes(id) === true;
@@ -141,7 +140,8 @@ export class UnsentRows {
     }
 
     if (!shown) {
-      if (!isLoading) conversation.setState({ messages: insertByTime(messages, question.rows) });
+      const isWanted = threadId !== '' || !entry.withoutUnsent;
+      if (isWanted && !isLoading) conversation.setState({ messages: insertByTime(messages, question.rows) });
     } else if (shown.isUnsent && !last.isUnsent) {
       markUnsent(question.rows);
     } else if (last.isUnsent && !shown.isUnsent) {
@@ -213,10 +213,4 @@ function insertByTime(messages: Rows, rows: Rows): Rows {
   const time = saidAt(rows[0]!);
   const before = messages.findLastIndex((row) => !row.loading && saidAt(row) <= time) + 1;
   return [...messages.slice(0, before), ...rows, ...messages.slice(before)];
-}
-
-/** By the server's clock. */
-function saidAt(row: AgentMessage): number {
-  const time = rowTime(row) ?? 0;
-  return isMadeHere(row) ? serverTimeAt(time) : time;
 }

@@ -1,5 +1,5 @@
 import { getAgentMessageServerId } from '../edits/messageEdit';
-import { isSameLocalAndServerMessage } from '../edits/messageRows';
+import { isSameLocalAndServerMessage, saidAt } from '../edits/messageRows';
 import { rowTime, type Rows } from '../rows';
 import type { AgentMessage } from '../types';
 
@@ -15,7 +15,7 @@ export function findArrived(
   messages: Rows,
   isKnown: (id: string) => boolean = () => false,
 ): AgentMessage | undefined {
-  const askedAt = rowTime(row) ?? 0;
+  const askedAt = saidAt(row);
   return messages.findLast((message) => {
     const id = getAgentMessageServerId(message);
     if (!id || message.clientId || isKnown(id)) return false;

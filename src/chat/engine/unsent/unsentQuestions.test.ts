@@ -6,6 +6,7 @@ import { useProfilesDashboard } from '@/profiles/useProfilesDashboard';
 import { answerByHand } from '@/testing/answerByHand';
 import type { ChatEntryIntent } from '../ChatEntryIntent';
 import { ChatSession } from '../ChatSession';
+import { canSendMessage } from '../edits/workGates';
 import type { ChatScreenPort } from '../ports';
 import { pass } from '../testing/openEdits';
 import { ScriptedChat } from '../testing/scriptedChat';
@@ -194,59 +195,121 @@ test('a question that was refused says so wherever its chat is opened, and is se
   session.dispose();
 });
 
-test('a question to a thread that was deleted on another device is sent again to one of its own', async () => {
+test('who was to go along with an unsent question stays with it, though they have gone with the next one', async () => {
+  const { server, openChat } = openApp();
+  const { session, shown } = openChat({ threadId: 't' });
+  await pass();
+  const ask = (text: string) => {
+    session.conversation.setState({ selectedProfiles: [mei] });
+    void session.handleSend(text);
+    return pass();
+  };
+  await ask('What?');
+  server.stream.fail(503);
+  await pass(1000);
+  await ask('Well?');
+  const [question] = stored();
+  const person = { type: 'RESOURCE', text: undefined, resource: { type: 'PROFILE', id: 'mei' } } as const;
+  server.messages = [{ ...question!, ...person, id: 'p' }, question!];
+  server.stream.say({ ...ACCEPTED, done: true });
+  await pass(5000);
+  expect(shown()).toEqual(['mei', '(What?)', 'mei', 'Well?']);
+  session.dispose();
+});
+
+test('questions to a thread that was deleted on another device get one of their own when one is sent again', async () => {
   const { server, openChat, makeThread } = openApp();
   const { session, rows, shown } = openChat({ threadId: 'deleted' });
   await pass();
-  void session.handleSend('Well?');
-  await pass();
-  server.stream.fail(404);
-  await pass();
-  expect(shown()).toEqual(['(Well?)']);
+  for (const text of ['Well?', 'What?']) {
+    void session.handleSend(text);
+    await pass();
+    server.stream.fail(404);
+    await pass();
+  }
+  expect(shown()).toEqual(['(Well?)', '(What?)']);
   void session.sendAgain(rows()[0]!);
   await pass();
   makeThread();
   await pass();
-  expect([server.stream.body, shown()]).toMatchObject([{ threadId: 't' }, ['Well?']]);
+  expect([server.stream.body, shown()]).toMatchObject([{ threadId: 't' }, ['(What?)', 'Well?']]);
   server.stream.say(ACCEPTED);
   await pass();
-  expect(unsentQuestions.getState().questions).toEqual([]);
+  expect(unsentQuestions.getState().questions).toMatchObject([{ threadId: 't', rows: [{ text: 'What?' }] }]);
   session.dispose();
 });
 
-test('it stands below what was said before, though the phone’s clock is behind the server’s', async () => {
+test.each([
+  ['behind', 600_000],
+  ['ahead of', -600_000],
+])('it keeps its place, though the phone’s clock is %s the server’s', async (_case, lead) => {
   const { server, openChat } = openApp();
-  const createdAt = new Date(Date.now() + 600_000).toISOString();
-  noteServerTime(createdAt);
-  server.messages = [{ id: 'a1', threadId: 't', from: 'AI', text: 'Hello', createdAt }];
+  const say = (id: string): AgentMessage => {
+    const createdAt = new Date(Date.now() + lead).toISOString();
+    return { id, threadId: 't', from: 'AI', text: id, createdAt };
+  };
+  noteServerTime(say('').createdAt);
+  server.threads = [{ id: 't', agentId: 'quilmar' }];
+  server.messages = [say('Hello')];
   const first = openChat({ threadId: 't' });
   await pass(2000);
   void first.session.handleSend('Well?');
   await pass();
   server.stream.fail(503);
-  await pass();
+  await pass(2000);
+  expect(first.shown()).toEqual(['Hello', '(Well?)']);
+  server.messages = [...server.messages, say('Later')];
+  await pass(100_000);
+  expect(first.shown()).toEqual(['Hello', '(Well?)', 'Later']);
   first.session.dispose();
   await clearChatListCache();
   useAgentsStore.getState().clearAllData();
 
   const second = openChat({ threadId: 't' });
   await pass();
-  expect(second.shown()).toEqual(['Hello', '(Well?)']);
+  expect(second.shown()).toEqual(['Hello', '(Well?)', 'Later']);
   second.session.dispose();
 });
 
-test('a question that the thread has after all is never sent again', async () => {
+test('a question that the thread has after all is never sent again, though the phone’s clock is ahead', async () => {
   const { server, openChat } = openApp();
+  const createdAt = new Date(Date.now() - 600_000).toISOString();
+  noteServerTime(createdAt);
+  server.threads = [{ id: 't', agentId: 'quilmar' }];
   const { session, rows, shown } = openChat({ threadId: 't' });
   await pass();
   void session.handleSend('Well?');
   await pass();
   server.stream.fail(504);
   await pass();
-  const createdAt = new Date().toISOString();
   server.messages = [{ id: 'q', threadId: 't', from: 'USER', type: 'TEXT', text: 'Well?', createdAt }];
-  await session.sendAgain(rows()[0]!);
+  void session.sendAgain(rows()[0]!);
+  await pass();
   expect([shown(), server.streams.length]).toEqual([['Well?'], 1]);
+  session.dispose();
+});
+
+test('a stop while the thread is asked for an unsent question leaves it unsent, and lets people ask on', async () => {
+  const { server, openChat } = openApp();
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  server.stream.fail(503);
+  await pass();
+  answerLate(server);
+  void session.sendAgain(rows()[0]!);
+  await pass(1000);
+  session.stop();
+  await pass();
+  void session.handleSend('What?');
+  await pass(5000);
+  expect(server.streams.map(({ body }) => body)).toMatchObject([
+    { messages: [{ text: 'Well?' }] },
+    { messages: [{ text: 'What?' }] },
+  ]);
+  expect(shown()).toEqual(['(Well?)', 'What?']);
+  server.stream.say(ACCEPTED);
   session.dispose();
 });
 
@@ -269,6 +332,35 @@ test('without a network a first question waits where it was asked, until it is d
   expect(third.shown()).toEqual([]);
   third.session.dispose();
 });
+
+test.each<[string, Partial<ChatEntryIntent>]>([
+  ['', {}],
+  [' about a chart', { source: 'profile' }],
+])(
+  'a conversation%s that is left for a new one keeps its unsent question for the next visit',
+  async (_case, topic) => {
+    useProfilesDashboard.getState().updateProfileUserId(mei);
+    const { openChat, failThread } = openApp();
+    const first = openChat({ newChat: true, ...topic });
+    void first.session.handleSend('Well?');
+    failThread();
+    await pass();
+    expect(first.session.leaveForNewChat()).toBe(true);
+    const second = openChat(useAgentsStore.getState().agentChatUserId);
+    first.session.dispose();
+    await pass();
+    expect(second.shown()).toEqual([]);
+    void second.session.handleSend('What?');
+    failThread();
+    await pass();
+    expect(second.shown()).toEqual(['(What?)']);
+    second.session.dispose();
+
+    const third = openChat({ newChat: true, ...topic });
+    expect(third.shown()).toEqual(['(Well?)', '(What?)']);
+    third.session.dispose();
+  },
+);
 
 test('who asks the same about somebody else has asked two questions, which both stay', async () => {
   const { openChat, failThread } = openApp();
@@ -359,6 +451,23 @@ test('who deletes an unsent question while the messages are being loaded gets to
   session.dispose();
 });
 
+test.each([
+  ['was refused', (app: ReturnType<typeof openApp>) => app.server.stream.fail(503)],
+  ['was stopped', (_app: unknown, stop: () => void) => stop()],
+])('who deletes a question that %s can ask on at once, though the server is silent', async (_case, end) => {
+  const app = openApp();
+  const { session, rows, shown } = app.openChat({ threadId: 't' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  end(app, session.stop);
+  await pass();
+  jest.spyOn(app.server.world.calls, 'agentsMessage').mockReturnValue(new Promise(() => {}));
+  void session.deletion.deleteMessage(rows()[0]!);
+  expect([shown(), canSendMessage(session.conversation.getState())]).toEqual([[], true]);
+  session.dispose();
+});
+
 /** Has the server delete what it is told to. */
 function allowDeletions(server: ScriptedChat) {
   const deletions = jest.fn(async ({ id }: { id?: string }) => {
@@ -398,6 +507,33 @@ test('a question that was deleted on its way stays away when it arrives, unless 
   expect(next.shown()).toEqual(['Well?']);
   expect(deletions).toHaveBeenCalledTimes(2);
   next.session.dispose();
+});
+
+test('a question that was stopped is also deleted where the server has it, but not another that says the same', async () => {
+  const { server, openChat } = openApp();
+  const deletions = allowDeletions(server);
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  const askAndStop = async () => {
+    void session.handleSend('Well?');
+    await pass();
+    session.stop();
+    await pass();
+  };
+  await askAndStop();
+  server.messages = stored();
+  void session.deletion.deleteMessage(rows()[0]!);
+  await pass();
+  expect([shown(), server.messages]).toEqual([[], []]);
+
+  await askAndStop();
+  await askAndStop();
+  server.messages = stored();
+  void session.deletion.deleteMessage(rows()[0]!);
+  await pass(100_000);
+  expect(shown()).toEqual(['Well?']);
+  expect(deletions).toHaveBeenCalledTimes(1);
+  session.dispose();
 });
 
 test('several of them stay away, also when they arrive together while something else is deleted', async () => {
@@ -445,6 +581,25 @@ test.each([
   await pass(100_000);
   expect(server.messages).toEqual(older);
   session.dispose();
+});
+
+test('what is asked in a chat above, while the conversation is being cleared, is no part of what goes', async () => {
+  const { server, openChat } = openApp();
+  const clearing = answerByHand<unknown[], unknown>();
+  Object.assign(server.world.calls, { clearAgentMessages: clearing.call });
+  const below = openChat({ threadId: 't' });
+  await pass();
+  void below.session.clear();
+  const above = openChat({ threadId: 't' });
+  await pass();
+  void above.session.handleSend('Well?');
+  await pass();
+  server.stream.fail(503);
+  clearing.answer({ code: 1, data: { result: true } });
+  await pass();
+  expect([below.shown(), above.shown()]).toEqual([['(Well?)'], ['(Well?)']]);
+  above.session.dispose();
+  below.session.dispose();
 });
 
 test('a first question that is deleted before there is a thread is never sent', async () => {

@@ -1,11 +1,10 @@
 import { createStore } from 'zustand/vanilla';
-import { serverTimeAt } from '@/core/http/serverClock';
 import { logFailure } from '@/core/logs/logFailure';
 import { isRecord, parseJson, recordOf } from '@/core/util/json';
 import { SerialQueue } from '@/core/util/serialQueue';
 import { keyValue } from '@/platform/keyValue';
 import { getAgentMessageServerId } from '../edits/messageEdit';
-import { ARRIVAL_MS, isSameLocalAndServerMessage } from '../edits/messageRows';
+import { ARRIVAL_MS, isSameLocalAndServerMessage, saidAt } from '../edits/messageRows';
 import { rowTime, type Rows } from '../rows';
 import type { AgentMessage } from '../types';
 import { findArrived } from './arrivals';
@@ -98,11 +97,14 @@ export function forgetRows(clientIds: readonly (string | undefined)[]): void {
   change(withoutGone);
 }
 
+/** Asked here, and not known to the server. */
+export const isOwnQuestion = (row: AgentMessage): boolean =>
+  row.clientId?.startsWith('local_user_') === true && !getAgentMessageServerId(row);
+
 /** For a row that the user deletes. Of two that say the same nobody could tell later which one has arrived. */
 export function withdraw(row: AgentMessage, messages: Rows): void {
   const isOther = ({ clientId }: AgentMessage) => clientId !== row.clientId;
-  const isQuestion = row.clientId?.startsWith('local_user_');
-  const isOnItsWay = isQuestion && !row.isUnsent && !getAgentMessageServerId(row);
+  const isOnItsWay = isOwnQuestion(row) && !row.isUnsent;
   if (isOnItsWay && !messages.filter(isOther).some(saysSame(row))) withdrawn.add(row);
 }
 
@@ -111,7 +113,7 @@ export const takeWithdrawn = (threadId: string, messages: Rows): Rows =>
   [...withdrawn].flatMap((row) => {
     const message = row.threadId === threadId && findArrived(row, messages);
     if (!message) return [];
-    const wait = (rowTime(message) ?? Infinity) - serverTimeAt(rowTime(row) ?? 0);
+    const wait = (rowTime(message) ?? Infinity) - saidAt(row);
     // Earlier or later it is another one, from another device.
     if (wait < -CLOCK_SLACK_MS || wait > ARRIVAL_MS) return [];
     withdrawn.delete(row);
@@ -147,6 +149,11 @@ export const threadlessQuestions = (agentId: string, topic: string): readonly Un
   unsentQuestions
     .getState()
     .questions.filter((one) => !one.threadId && one.agentId === agentId && one.topic === topic);
+
+export const rowsInThread = (threadId: string): Rows =>
+  unsentQuestions
+    .getState()
+    .questions.flatMap((question) => (threadId && question.threadId === threadId ? question.rows : []));
 
 const isOf = (userId: string) => userId !== '' && unsentQuestions.getState().userId === userId;
 /** The row was deleted, or sent anew under another name. */
