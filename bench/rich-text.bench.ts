@@ -1,4 +1,5 @@
 // What texts of agents cost: tests that run at every step of a growing answer, and the steps themselves.
+import { withoutMarks } from '@/chat/engine/rows';
 import { pickImageUrlsFromText } from '@/chat/screen/messages/messageImages';
 import { samples } from '@/rich-text/gallery/samples';
 import { parseMarkdown } from '@/rich-text/markdown/tree';
@@ -56,6 +57,7 @@ const readers = {
   resolveAssetContentType,
   applyPalaceTransforms,
   pickImageUrlsFromText,
+  withoutMarks,
 };
 
 const LENGTH = 20_000;

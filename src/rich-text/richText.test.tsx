@@ -4,8 +4,9 @@ import { links } from '@/platform/links';
 import { WebFrame, type WebFrameProps } from '@/platform/webFrame';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { AppImage } from '@/ui/media/AppImage';
+import { PictureWatch } from '@/ui/media/awaitedPictures';
 import { Answer } from './Answer';
-import { CachedImage } from './images/CachedImage';
+import { AssetImagePlaceholder, CachedImage } from './images/CachedImage';
 import MarkdownCustom from './MarkdownCustom';
 import { PartBoundary } from '@/ui/util/PartBoundary';
 import { markdownParser } from './text/markdownParser';
@@ -148,6 +149,15 @@ test('pictures in a table stand in their cells', async () => {
     address,
     address,
   ]);
+});
+
+test('a place for a missing picture is seen on the screen, but not in a photograph', async () => {
+  const text = <MarkdownCustom showImagePlaceholders>{'![](https://a.example/p.png)'}</MarkdownCustom>;
+  await draw(text);
+  expect(screen.UNSAFE_queryByType(AssetImagePlaceholder)).not.toBeNull();
+  screen.rerender(<PictureWatch value={() => () => {}}>{text}</PictureWatch>);
+  expect(screen.UNSAFE_getByType(AppImage)).toBeTruthy();
+  expect(screen.UNSAFE_queryByType(AssetImagePlaceholder)).toBeNull();
 });
 
 test('a picture that is too wide for its place keeps its shape', async () => {

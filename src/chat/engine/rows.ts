@@ -16,15 +16,21 @@ export const plainText = (row: AgentMessage): string => rowText(row).replace(/\s
 /** In place of them a blank would stand before a full stop. */
 const MARKS_WITHIN_SENTENCES = /<\/?(span|strong|em|b|i)\b[^>]*>?|[*`]+/g;
 
-/** What is left to read of a text without the marks of its layout. What nothing closes is a word: `Dear <name>`. */
-export const withoutMarks = (text: string): string =>
-  text
+/**
+ * What is left to read of a text, or of its beginning, without the marks of its layout. What nothing closes is a word:
+ * `Dear <name>`.
+ */
+export function withoutMarks(text: string, length = text.length): string {
+  const closed = new Set(text.match(/<\/[\w-]+(?=>)/g));
+  return text
+    .slice(0, length)
     .replace(MARKS_WITHIN_SENTENCES, '')
     .replace(/<([a-z/!][^>]*)>?|[#>|]+/gi, (mark, tag: string = '') =>
-      /^(?!(?:br|hr|p|li)$)[a-z][\w-]*$/i.test(tag) && !text.includes(`</${tag}>`) ? mark : ' ',
+      /^(?!(?:br|hr|p|li)$)[a-z][\w-]*$/i.test(tag) && !closed.has(`</${tag}`) ? mark : ' ',
     )
     .replace(/\s+/g, ' ')
     .trim();
+}
 
 /** In milliseconds, as which some servers write it, too; `undefined` without a readable time. */
 export function rowTime({ createdAt, updatedAt }: AgentMessage): number | undefined {

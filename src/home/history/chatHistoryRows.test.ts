@@ -30,7 +30,11 @@ test('rows say what was written last, newest first', () => {
     cached: [cached as never],
     loaded: [
       { id: 'a', threadId: 'equal', results: [] },
-      { id: 'a', threadId: 'loaded', results: [message('<answer>Dear `<name>`,<br>hi</answer>', 7)] },
+      {
+        id: 'a',
+        threadId: 'loaded',
+        results: [message(`<answer>Dear <name>,<br>hi${' '.repeat(300)}</answer>`, 7)],
+      },
     ],
   });
   expect(rows.map((row) => [row.threadId, row.threadTitle, row.isTopicThread, messagePreview(row)])).toEqual([

@@ -59,7 +59,7 @@ export function buildChatHistoryRows({
 
 /** The beginning of what was written last, without the marks of its layout. */
 export function messagePreview({ latestMessage }: ChatHistoryRow): string {
-  return latestMessage ? withoutMarks(rowText(latestMessage)).slice(0, 300) : '';
+  return latestMessage ? withoutMarks(rowText(latestMessage), 300) : '';
 }
 
 export const newestFirst = <T extends { updatedAt?: string }>(entries: readonly T[]): T[] => {

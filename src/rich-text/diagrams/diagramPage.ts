@@ -91,7 +91,7 @@ function draw() {
     mermaid.initialize({
       startOnLoad: false, securityLevel: 'strict', logLevel: 5, suppressErrorRendering: true,
       // Its first line would be nearly white, on white.
-      themeVariables: { xyChart: { plotColorPalette: '#6b440d, #8493a6' } }
+      themeVariables: { xyChart: { plotColorPalette: '#6b440d, #8493a6, #ffc3a0, #b8e994, #d1a36f' } }
     });
     Promise.resolve(mermaid.run ? mermaid.run() : mermaid.init(undefined, '.mermaid')).then(drawn, drawn);
   } catch (error) {

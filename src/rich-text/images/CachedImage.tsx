@@ -95,10 +95,10 @@ function RemoteImage({
         }}
         onError={retryOrFail}
       />
-      {state !== 'loaded' && (
+      {state !== 'loaded' && !isPhotographed && (
         <View style={styles.cover} pointerEvents="none">
           {placeholder ??
-            (state === 'failed' || isPhotographed ? (
+            (state === 'failed' ? (
               <AssetImagePlaceholder />
             ) : (
               <ActivityIndicator size="small" color={colors.ICON.PRIMARY} style={styles.waiting} />

@@ -20,6 +20,7 @@ test.each([
   ['그는 **"물"**이다', 'paragraph(그는  strong("물") 이다)'],
   ['2 ** 3 木 ** 4', 'paragraph(2 ** 3 木 ** 4)'],
   ['看https://a.example/x，谢谢', 'paragraph(看 link(https://a.example/x) ，谢谢)'],
+  ['https://a.example/&lt;x&gt;', 'paragraph(link(https://a.example/) <x>)'],
   ['# a', 'heading1(a)'],
   ['<span class="x">**a**</span> <br>b', 'paragraph(span(strong(a))   br b)'],
   ['**a <b>c** d</b>', 'paragraph(strong(a  b(c))  d)'],

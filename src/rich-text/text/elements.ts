@@ -22,16 +22,20 @@ const KNOWN = new Set(
   [INLINE_ELEMENTS, BLOCK_ELEMENTS, OTHER_ELEMENTS].flatMap((names) => Array.from(names)),
 );
 
-/** All tags. Code, drawings and scripts are taken whole, without a name: what looks like a tag there is none. */
-const TAG = new RegExp(
-  [
-    '```[^]*?(?:```|$)',
-    '`[^`\\n]+`',
-    '<(svg|math|script|style)\\b[^]*?(?:</\\1\\s*>|$)',
-    '</?([a-z][\\w-]*)(?:\\s[^<>]*|/)?>',
-  ].join('|'),
-  'gi',
-);
+/** Code, drawings, scripts and escaped brackets are taken whole, without a name: what looks like a tag there is none. */
+const tagsOf = (name: string) =>
+  new RegExp(
+    [
+      '```[^]*?(?:```|$)',
+      '`[^`\\n]+`',
+      '\\\\<',
+      '<(svg|math|script|style)\\b[^]*?(?:</\\1\\s*>|$)',
+      `</?(${name})(?:\\s[^<>]*|/)?>`,
+    ].join('|'),
+    'gi',
+  );
+const ANY = tagsOf('[a-z][\\w-]*');
+const UNKNOWN = tagsOf(`(?!(?:${Array.from(KNOWN).join('|')})[\\s/>])[a-z][\\w-]*`);
 
 /**
  * Takes away the tags of unknown elements, so that what they hold is read as if it stood there alone: whole answers come
@@ -40,16 +44,17 @@ const TAG = new RegExp(
  */
 export function unwrapUnknown(text: string, isGrowing = false): string {
   if (!text.includes('<')) return text;
-  const closed = new Set(Array.from(text.matchAll(/<\/([a-z][\w-]*)/gi), ([, name]) => name?.toLowerCase()));
+  const closed = new Set(text.toLowerCase().match(/<\/[a-z][\w-]*/g));
   const opened = new Set<string>();
-  const hasHtml = isGrowing || hasAnyHtml(text);
-  return text.replace(TAG, (tag, _, written?: string) => {
+  // Where nothing is HTML, the names of its elements are words, too.
+  const tags = isGrowing || hasAnyHtml(maskUnknown(text)) ? UNKNOWN : ANY;
+  return text.replace(tags, (tag, _, written?: string) => {
     if (written === undefined) return tag;
     const name = written.toLowerCase();
-    if (KNOWN.has(name)) return hasHtml || tag.includes('=') ? tag : wordOf(tag);
+    if (KNOWN.has(name)) return tag.includes('=') ? tag : wordOf(tag);
     const isClosing = tag[1] === '/';
-    if (!isClosing) opened.add(name);
-    return isGrowing || (isClosing ? opened : closed).has(name) ? '' : wordOf(tag);
+    if (!isClosing) opened.add(`</${name}`);
+    return isGrowing || (isClosing ? opened : closed).has(`</${name}`) ? '' : wordOf(tag);
   });
 }
 
@@ -58,9 +63,7 @@ const wordOf = (tag: string) => `&lt;${tag.slice(1, -1)}&gt;`;
 /** Blots out code within lines and the tags of unknown elements, each character by another: they are no HTML. */
 export const maskUnknown = (text: string): string =>
   text.includes('<')
-    ? text.replace(TAG, (match, _, name?: string) =>
-        match.startsWith('`') || (name !== undefined && !KNOWN.has(name.toLowerCase()))
-          ? 'x'.repeat(match.length)
-          : match,
+    ? text.replace(UNKNOWN, (match, _, name?: string) =>
+        match.startsWith('`') || name !== undefined ? 'x'.repeat(match.length) : match,
       )
     : text;

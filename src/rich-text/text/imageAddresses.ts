@@ -1,4 +1,4 @@
-/** Writes bare addresses of pictures as markdown images. Those in code, and in the words of a link, stay as they are. */
+/** Writes bare addresses of pictures as markdown images, but for those in code, tags, and the words of a link. */
 export function normalizeImageUrls(text: string): string {
   if (!/https?:\/\//i.test(text)) return text;
   return text.replace(CANDIDATES, (candidate, offset: number) => {
@@ -6,16 +6,15 @@ export function normalizeImageUrls(text: string): string {
     const address = withoutLastMarks(candidate);
     const before = text[offset - 1];
     const after = text[offset + candidate.length];
-    const isLinked =
-      text.slice(Math.max(0, offset - 2), offset) === '](' || (before === '<' && after === '>');
+    const isLinked = text.slice(Math.max(0, offset - 2), offset) === '](';
     if (isLinked || !IMAGE.test(address)) return candidate;
     const marks = candidate.slice(address.length);
     return `${isText(before) ? '\n' : ''}![](${address})${marks}${isText(after) ? '\n' : ''}`;
   });
 }
 
-// Fenced code, code, the words of a link, or an address.
-const CANDIDATES = /```[^]*?(?:```|$)|`[^`]+`|\[[^[\]]*\](?=\()|https?:\/\/[^\s<>()]+/gi;
+// Fenced code, code, a tag (the last may be on its way), the words of a link, or an address.
+const CANDIDATES = /```[^]*?(?:```|$)|`[^`]+`|<[a-z][^<>]*(?:>|$)|\[[^[\]]*\](?=\()|https?:\/\/[^\s<>()]+/gi;
 const IMAGE = /\.(?:png|jpe?g|gif|webp|bmp|svg|avif|heic|heif)(?:$|[?#])/i;
 const MARKS = '.,!?;:，。！？；：、)]';
 

@@ -31,6 +31,6 @@ const match = linkify.match.bind(linkify);
 const matchAtStart = linkify.matchAtStart.bind(linkify);
 const MARKS = '\\u3000-\\u303F\\uFF00-\\uFF0F\\uFF1A-\\uFF20“”';
 const anyMark = new RegExp(`[${MARKS}]`, 'g');
-const address = new RegExp(`^[^\\s${MARKS}]*`);
+const address = new RegExp(`^(?:(?!&lt;)[^\\s${MARKS}])*`);
 linkify.match = (text) => match(text.replace(anyMark, ' '));
 linkify.matchAtStart = (text) => matchAtStart(address.exec(text)?.[0] ?? '');

@@ -16,6 +16,7 @@ test.each([
   ['![](https://a.example/p.png)', undefined],
   ['[https://a.example/p.png](https://a.example/p.png)', undefined],
   ['<https://a.example/p.png>', undefined],
+  ['<a href="https://a.example/p.png?x=1">a</a> <img src="https://a.example/p.png', undefined],
   ['`https://a.example/p.png` and\n```\nhttps://a.example/p.png\n```', undefined],
   ['https://a.example/p.png/x https://a.example/p.pngs', undefined],
 ])('bare picture addresses: %s', (text, expected = text) => expect(normalizeImageUrls(text)).toBe(expected));
@@ -49,7 +50,8 @@ describe('the pieces of a text', () => {
     ['<answer>\n# a\n\n**b**\n</answer>', '\n# a\n\n**b**\n'],
     ['- a <x-y>b</X-Y>\n- <final_z id="1">c</final_z>', '- a b\n- c'],
     ['<hello>\n# a\n\n<b> or </i>?', '&lt;hello&gt;\n# a\n\n&lt;b&gt; or &lt;/i&gt;?'],
-    ['Dear <name>, at <time> `<x>a</x>`', 'Dear &lt;name&gt;, at &lt;time&gt; `<x>a</x>`'],
+    ['Dear <name>, at \\<time> `<x>a</x>`', 'Dear &lt;name&gt;, at \\<time> `<x>a</x>`'],
+    ['<answer>A <b>? `<i>a</i>`</answer>', 'A &lt;b&gt;? `<i>a</i>`'],
     ['**a** <fire and water> <i>b</i>', '**a** &lt;fire and water&gt; <i>b</i>'],
     ['**a** <mark>b</mark> H<sub>2</sub>O <font color="red">c</font>', undefined],
     ['| a |\n|---|\n| <center>b</center><p>c</p> |', undefined],
