@@ -15,6 +15,8 @@ interface Screen {
   button?: string;
   /** The screen is finished when so many elements of this kind are to be seen. */
   shows: Shows;
+  /** 3 if left out. */
+  limit?: number;
   /**
    * Of a long page: when so many are there, seen or not, so is all of it. To paint the first screenful first must not make
    * the whole slower: none of the limits is higher than what the page took when it was painted at once.
@@ -61,6 +63,8 @@ const screens: Record<string, Screen> = {
     route: 'home/chat',
     button: 'Daily Chat',
     shows: { selector: '[aria-label="Copy"]', count: 4 },
+    // It begins with ten messages above the last question, more than fit the screen.
+    limit: 4,
     whole: { count: 20, limit: 11 },
   },
   'a day of the almanac': {
@@ -106,7 +110,7 @@ const measure = (name: string, screen: Screen, limit: number): Measurement => ({
 
 export const measurements: Measurement[] = Object.entries(screens).flatMap(([name, screen]) => {
   const { shows, whole } = screen;
-  const first = measure(name, screen, 3);
+  const first = measure(name, screen, screen.limit ?? 3);
   if (!whole) return [first];
   const all = { ...screen, shows: { ...shows, count: whole.count, isWhole: true } };
   return [first, measure(`${name}, the whole page`, all, whole.limit)];

@@ -1,6 +1,6 @@
 // People who read in a conversation are left where they are, whatever comes in above or below.
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { button, expect, signInAsMei, test } from './app';
 
 test('an answer grows and older messages come in, and what is being read stays', async ({ page }) => {
   await page.goto('/conversation?rows=40');
@@ -50,6 +50,54 @@ test('the phone is turned, and the same lines are read on', async ({ page }) => 
   await page.setViewportSize({ width: 390, height: 500 });
   await expect(line).toBeInViewport();
 });
+
+test('the end of an answer stays in view, whether it is the first, the next, or one to a question sent again', async ({
+  page,
+  backend,
+}) => {
+  await signInAsMei(page, backend);
+  await page.goto('/home/dailyGuidance');
+  const answer = async (name: string, begin: () => Promise<void>) => {
+    const text = Array.from({ length: 20 }, (_, line) => `${name} ${line}`).join('\n\n');
+    await backend.post('/test/replies', { events: [{ event: { t: text } }, FOR_EVER] });
+    await begin();
+    await expect(page.getByText(`${name} 19`)).toBeInViewport();
+    const stopped = page.waitForResponse(/\/stop$/);
+    await button(page, 'Stop the reply').click();
+    await stopped;
+    await expect(button(page, 'Send')).toBeVisible();
+  };
+
+  await answer('Daily', () => button(page, 'Ask Quilmar').click());
+  await answer('Next', () => askAgent(page, 'And then?'));
+  await button(page, 'New conversation').click();
+  await backend.post('/test/stream-faults', { fault: 'http', times: 1 });
+  await askAgent(page, 'What is my element?');
+  await answer('Again', () => page.getByRole('button', { name: /Retry/ }).click());
+});
+
+test('nothing moves while a message is being deleted', async ({ page, backend }) => {
+  await signInAsMei(page, backend);
+  await page.goto('/');
+  await button(page, 'Ask').last().click();
+  await backend.post('/test/replies', { events: [{ event: { t: 'You are water.' } }] });
+  await askAgent(page, 'What is my element?');
+  await expect(button(page, 'Delete')).toHaveCount(2);
+  const place = await topOf(page, 'You are water.');
+  await backend.post('/test/faults', { path: '/rest/agents/*', silent: true });
+  await button(page, 'Delete').last().click();
+  await expect(button(page, 'Delete')).toHaveCount(0);
+  expect(await topOf(page, 'You are water.')).toBe(place);
+});
+
+async function askAgent(page: Page, question: string) {
+  const field = page.getByRole('textbox', { name: 'Ask' });
+  await field.fill(question);
+  await field.press('Enter');
+}
+
+/** Longer than any road takes. */
+const FOR_EVER = { after: 3_600_000, event: { t: 'the end' } };
 
 async function ask(page: Page, question: string) {
   await page.getByLabel('Question').fill(question);

@@ -32,10 +32,10 @@ export class ScreenHandles {
     this.isNearBottom = isNear;
   };
 
-  /** A suggestion joins what has been written. A double tap on it counts once. */
+  /** A suggestion joins what has been written. */
   readonly appendQuestion = (question: string): void => {
     const [before, added] = [this.text.current, question.trim()];
-    if (!added || before.trimEnd().endsWith(added)) return;
+    if (!added) return;
     this.text.current = before && !/\s$/.test(before) ? `${before} ${added}` : before + added;
   };
 

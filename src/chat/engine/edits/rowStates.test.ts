@@ -66,8 +66,6 @@ test('the last row of an answer carries its actions; the running turn has none',
   const busy = describeRows({ ...quiet, messages, isBusy: true });
   expect(idsOf(messages, busy.isMessageActionSuppressed)).toEqual(['sent', 'q2', 'a2']);
   expect(idsOf(messages, busy.canEditMessage)).toEqual([]);
-  const deleting = describeRows({ ...quiet, messages, isDeleting: true });
-  expect(idsOf(messages, deleting.shouldShowBottomActions)).toEqual([]);
   expect(idsOf(getListRows(messages, quiet.deletedAssetIds), () => true)).not.toContain('deleted');
 });
 
@@ -96,6 +94,7 @@ test('a row is drawn again for what changes its look, and for nothing else', () 
     );
   };
   expect(changed({ language: 'ja' })).toEqual(['q', 'c', 'a']);
+  expect(changed({ isDeleting: true })).toEqual(['q', 'c', 'a']);
   expect(changed({ sharedRowKey: getMessageRowKey(question) })).toEqual(['q']);
   expect(changed({ activeFocusProfileId: 'p' })).toEqual(['c']);
   expect(changed({ messages: [...messages, say('more', 'AI')] })).toEqual(['a']);

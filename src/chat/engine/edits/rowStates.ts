@@ -73,7 +73,8 @@ export interface RowStates {
   hiddenResourceMessages: ReadonlySet<AgentMessage>;
   /** The row belongs to the turn that is under way. */
   isMessageActionSuppressed(row: AgentMessage): boolean;
-  shouldShowBottomActions(row?: AgentMessage): boolean;
+  /** There is room for its actions, whether or not anything can be done at the moment: no row moves then. */
+  shouldShowBottomActions(row: AgentMessage): boolean;
   canEditMessage(row: AgentMessage): boolean;
   /** A row is drawn again when this text changes. */
   getMessageRenderSignature(row: AgentMessage): string;
@@ -89,8 +90,7 @@ export function describeRows(around: RowSurroundings): RowStates {
   );
 
   const isMessageActionSuppressed = (row: AgentMessage) => runningTurn.has(getMessageRowKey(row));
-  const shouldShowBottomActions = (row?: AgentMessage) => {
-    if (!row || around.isDeleting || around.isReplacementActive || !around.canStartMessageSync) return false;
+  const shouldShowBottomActions = (row: AgentMessage) => {
     const key = getMessageRowKey(row);
     return row.from !== 'AI' || !key || closingRows.has(key);
   };
@@ -108,6 +108,7 @@ export function describeRows(around: RowSurroundings): RowStates {
     around.language,
     around.canStartMessageSync ? 'replacement-storage-ready' : 'replacement-storage-loading',
     around.isReplacementActive ? 'replacement-syncing' : 'replacement-idle',
+    around.isDeleting ? 'deleting' : 'deletion-idle',
     around.isSystemShareActive ? 'system-share' : 'system-share-idle',
   ].join('|');
   const getMessageRenderSignature = (row: AgentMessage) => {

@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useState, type Ref, type RefObject } from 'react';
-import { ActivityIndicator, Dimensions, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useReducedMotion, useSharedValue } from 'react-native-reanimated';
 import type { ThinkingState } from '@/chat/engine/Conversation';
 import type { StreamDisplay } from '@/chat/engine/sending';
@@ -8,7 +8,6 @@ import { keyboard } from '@/platform/keyboard';
 import { useTapOnlyTouch } from '@/ui/controls/useTapOnlyPress';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { CurrentTurn } from './CurrentTurn';
-import { countFirstRows } from './countFirstRows';
 import { createConversationSplitter } from './splitConversation';
 import { dimming } from './dimming';
 import { HistoryList } from './HistoryList';
@@ -96,7 +95,6 @@ export function AgentChatList({
   const { handlers, markTouchMoved } = useTapOnlyTouch(() => keyboard.hide());
 
   const { focusKey, turn, history } = split(data);
-  const [first] = useState(() => countFirstRows(history, turn, Dimensions.get('window').height));
   const isStreaming = data.some((row) => row.isStreaming);
   const isWaiting =
     !hasStreamingText &&
@@ -166,7 +164,6 @@ export function AgentChatList({
         <ShownTurnContext value={shown}>
           <HistoryList
             rows={history}
-            first={first}
             scroll={scroll}
             beginning={<OlderMessages isLoading={isLoadingMore} isDimmed={messageFocusActive} />}
             end={<CurrentTurn scroll={scroll} containerHeight={containerHeight} streamRef={streamRef} />}

@@ -1,5 +1,5 @@
 import { NavigationContext } from 'expo-router/react-navigation';
-import { use, useEffect, useEffectEvent, useRef, type RefObject } from 'react';
+import { use, useEffect, useEffectEvent, useLayoutEffect, useRef, type RefObject } from 'react';
 import { View, type LayoutChangeEvent } from 'react-native';
 import Animated, {
   Easing,
@@ -81,7 +81,7 @@ function useSpokenAnswer({ focusKey, isActive, rows }: ShownTurn) {
   }, [focusKey, isActive]);
 }
 
-const RELEASE_MS = 320;
+const ROOM_MS = 320;
 
 /**
  * A new question rises to the top of the screen, because the room for its answer is there from the start. What the
@@ -93,23 +93,22 @@ function useRoomForAnswer(scroll: ListScroll, containerHeight: SharedValue<numbe
   const ownHeight = useSharedValue(0);
   const share = useSharedValue(0);
   const wasFocused = useRef(false);
-  useEffect(() => {
+  // Before the question is brought into view: its way there is measured once.
+  useLayoutEffect(() => {
     if (isFocused === wasFocused.current) return;
     wasFocused.current = isFocused;
-    if (isFocused) {
-      share.set(1);
-      return;
-    }
-    const isSeen = scroll.isNearBottom && !scroll.isInHand();
-    share.set(
-      withTiming(0, { duration: isStill || !isSeen ? 0 : RELEASE_MS, easing: Easing.inOut(Easing.cubic) }),
-    );
-    scroll.snapToBottom();
+    // A question that has been there for a while moves up by itself, when its answer begins.
+    const isSudden = isStill || (isFocused && scroll.isSending());
+    const next = isFocused ? 1 : 0;
+    share.set(isSudden ? next : withTiming(next, { duration: ROOM_MS, easing: Easing.inOut(Easing.cubic) }));
+    if (!isFocused) scroll.showEnd();
   }, [isFocused, isStill, scroll, share]);
 
   const style = useAnimatedStyle(() => {
-    const free = containerHeight.get() - CHAT_LIST_TOP_PADDING - ownHeight.get();
-    return { minHeight: free > 0 && share.get() > 0 ? ownHeight.get() + free * share.get() : 0 };
+    const whole = Math.max(0, containerHeight.get() - CHAT_LIST_TOP_PADDING);
+    // The height may still be that of the turn before.
+    const own = Math.min(ownHeight.get(), whole);
+    return { minHeight: share.get() > 0 ? own + (whole - own) * share.get() : 0 };
   });
   const measure = ({ nativeEvent }: LayoutChangeEvent) => {
     ownHeight.set(nativeEvent.layout.height);

@@ -19,13 +19,12 @@ interface FocusHoldOptions {
 const RELEASE_MS = 180;
 
 /**
- * Leaves the whole screen to a new question and its answer, until the conversation goes on: an answer that has just come
- * is being read, and must not slide away because room is taken back below it. Opening an old conversation holds nothing.
+ * Leaves the whole screen to a new question and its answer, until the answer is complete. Opening an old conversation
+ * holds nothing.
  */
 export class FocusHold {
   isHeld = false;
   private turn: FocusedTurn = { focusKey: '', rowCount: 0, isActive: false, hasSentMessage: false };
-  private isAnswered = false;
   private readonly release = new WaitingTask();
 
   constructor(private readonly options: FocusHoldOptions) {}
@@ -35,7 +34,6 @@ export class FocusHold {
     this.turn = turn;
     const isNew = turn.focusKey !== before.focusKey;
     if (!isNew && turn.rowCount === before.rowCount && turn.isActive === before.isActive) return;
-    this.isAnswered = turn.isActive || (this.isAnswered && !isNew);
     if (!turn.focusKey) this.end();
     else if (turn.isActive || (isNew && turn.hasSentMessage)) this.hold();
     if (!turn.isActive) this.scheduleRelease();
@@ -43,7 +41,7 @@ export class FocusHold {
 
   scheduleRelease() {
     const { focusKey } = this.turn;
-    const mayEnd = () => !this.isAnswered && this.options.isAtRest();
+    const mayEnd = () => !this.turn.isActive && this.options.isAtRest();
     this.release.cancel();
     if (!this.isHeld || !mayEnd()) return;
     this.release.after(RELEASE_MS, () =>
@@ -56,7 +54,7 @@ export class FocusHold {
   /** The user has taken the list in hand. */
   giveWay() {
     this.release.cancel();
-    if (!this.isAnswered) this.end();
+    if (!this.turn.isActive) this.end();
   }
 
   dispose() {

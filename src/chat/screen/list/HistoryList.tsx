@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { use, useEffect, useRef, type ReactNode } from 'react';
 import {
   FlatList,
   ScrollView,
@@ -8,16 +8,17 @@ import {
   type NativeSyntheticEvent,
   type ScrollViewProps,
 } from 'react-native';
+import Animated, { Easing, LinearTransition, useReducedMotion } from 'react-native-reanimated';
 import { useStore } from 'zustand';
 import type { AgentMessage } from '@/chat/engine/types';
 import NoScrollBarFlatList from '@/ui/paging/NoScrollBarFlatList';
-import { CHAT_LIST_TOP_PADDING, type HistoryListProps } from './listContext';
+import { CHAT_LIST_TOP_PADDING, ShownTurnContext, type HistoryListProps } from './listContext';
 import type { ListScroll } from './ListScroll';
 import { ListRow } from './MessageRow';
 import { getListKey } from './rowSignature';
 
 /** The conversation, upside down: the place is counted from its end, where new things come in. */
-export function HistoryList({ rows, first, scroll, end, beginning }: HistoryListProps) {
+export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) {
   const keepsPlace = useStore(scroll.drawn, (drawn) => drawn.keepsPlace);
   const list = useRef<FlatList<AgentMessage>>(null);
   const identity = rows.length > 0 ? 'history-present' : 'history-empty';
@@ -34,7 +35,7 @@ export function HistoryList({ rows, first, scroll, end, beginning }: HistoryList
       data={rows}
       keyExtractor={getListKey}
       renderItem={renderRow}
-      ListHeaderComponent={end}
+      ListHeaderComponent={<GrowingEnd scroll={scroll}>{end}</GrowingEnd>}
       ListFooterComponent={beginning}
       renderScrollComponent={(props) => <SteadyScrollView {...props} scroll={scroll} />}
       contentContainerStyle={styles.content}
@@ -54,7 +55,7 @@ export function HistoryList({ rows, first, scroll, end, beginning }: HistoryList
       removeClippedSubviews={false}
       keyboardDismissMode="none"
       keyboardShouldPersistTaps="handled"
-      initialNumToRender={first}
+      initialNumToRender={10}
       maxToRenderPerBatch={10}
       updateCellsBatchingPeriod={32}
       windowSize={9}
@@ -63,6 +64,20 @@ export function HistoryList({ rows, first, scroll, end, beginning }: HistoryList
 }
 
 const renderRow = ({ item }: { item: AgentMessage }) => <ListRow item={item} />;
+
+/** Moves gently while an answer is written. Browsers would squeeze the text meanwhile. */
+function GrowingEnd({ scroll, children }: { scroll: ListScroll; children: ReactNode }) {
+  const { isStreaming } = use(ShownTurnContext);
+  const restsAtEnd = useStore(scroll.drawn, (drawn) => drawn.restsAtEnd);
+  const isStill = useReducedMotion();
+  return (
+    <Animated.View layout={isStreaming && restsAtEnd && !isStill ? gentleMove : undefined}>
+      {children}
+    </Animated.View>
+  );
+}
+
+const gentleMove = LinearTransition.duration(180).easing(Easing.out(Easing.cubic));
 
 const FROM_FIRST_ROW = { minIndexForVisible: 0 };
 const SEEN = { itemVisiblePercentThreshold: 10 };

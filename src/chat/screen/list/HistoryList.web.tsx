@@ -13,10 +13,10 @@ const HEIGHTS_AHEAD = 4;
  * The conversation in a browser, in its natural order, drawn from its end upwards as far as the reader has come. What has
  * been drawn stays: browsers are quick with long pages, and people search and mark in them.
  */
-export function HistoryList({ rows, first, scroll, end, beginning }: HistoryListProps) {
+export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) {
   const view = useRef<HTMLDivElement>(null);
   const scroller = useRef<BottomScroller>(null);
-  const [drawnCount, setDrawnCount] = useState(first);
+  const [drawnCount, setDrawnCount] = useState(BATCH);
   const drawn = rows.slice(0, drawnCount).reverse();
   const counts = useRef({ drawn: 0, all: 0 });
 

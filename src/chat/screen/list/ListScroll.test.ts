@@ -67,16 +67,21 @@ test('follows a growing answer only for those who are at its end', () => {
   expect(keepsPlace()).toBe(true);
 });
 
-test('brings a question into view from wherever it was asked', () => {
-  const { scroll, moves, forceStick, draw, isFocused } = openList({ offset: 900 });
+test.each([
+  ['a question', '2:new'],
+  ['a question that is sent again', '1:old'],
+])('brings %s into view from wherever it was asked, and follows its answer', (_case, focusKey) => {
+  const { scroll, moves, forceStick, draw, isFocused, keepsPlace } = openList({ offset: 900 });
   scroll.prepareForSendScroll();
   forceStick.current = true;
-  draw({ focusKey: '2:new', rowCount: 1, isActive: true, hasSentMessage: true });
+  draw({ focusKey, rowCount: 1, isActive: true, hasSentMessage: true });
+  expect(keepsPlace()).toBe(true);
   scroll.onContentSizeChange(390, 2600);
   expect(isFocused()).toBe(true);
   jest.advanceTimersByTime(100);
   expect(moves).toEqual([{ offset: 0, animated: true }]);
   expect(forceStick.current).toBe(false);
+  expect(keepsPlace()).toBe(false);
 });
 
 test('a hand on the list wins over the scroll of a send', () => {
@@ -100,37 +105,56 @@ test('whoever was at the end counts as being there until the question has arrive
   expect(nearBottom).toEqual([false]);
 });
 
-test('an answered question keeps its place until the conversation goes on; an opened one never had it', () => {
+test('a question has the screen to itself until shortly after its answer; an opened one never had', () => {
   const { scroll, draw, isFocused } = openList();
   draw({ focusKey: '5:reloaded' });
   expect(isFocused()).toBe(false);
 
+  const answer = () => {
+    draw({ isActive: true });
+    draw({ isActive: false });
+  };
+  answer();
+  jest.advanceTimersByTime(180);
+  expect(isFocused()).toBe(true);
+  jest.advanceTimersByTime(2 * FRAME);
+  expect(isFocused()).toBe(false);
+
+  answer();
+  expect(isFocused()).toBe(true);
+  scroll.onDragBegin();
+  expect(isFocused()).toBe(false);
+  scroll.onDragEnd();
+
+  // Who has scrolled up reads on, and finds the end as usual.
   draw({ isActive: true });
+  scroll.onScroll(100);
   draw({ isActive: false });
-  jest.advanceTimersByTime(5000);
   scroll.onDragBegin();
   scroll.onDragEnd();
   jest.advanceTimersByTime(5000);
   expect(isFocused()).toBe(true);
-
-  // The question has been deleted: the one before it isn't new.
-  draw({ focusKey: '4:before', hasSentMessage: true });
+  scroll.onDragBegin();
+  scroll.onScroll(0);
+  scroll.onDragEnd();
   jest.advanceTimersByTime(180 + 2 * FRAME);
   expect(isFocused()).toBe(false);
 });
 
-test('what comes last with an answer moves nobody who reads it', () => {
-  const { scroll, moves, draw, keepsPlace } = openList();
+test('what comes last with an answer leaves it in place, and is then brought into view', () => {
+  const { scroll, moves, draw, keepsPlace, nearBottom } = openList();
   draw({ isActive: true, isGrowing: true });
   expect(keepsPlace()).toBe(false);
   draw({ isActive: false, isGrowing: false });
   expect(keepsPlace()).toBe(true);
   scroll.onQuestionsWillShow();
-  scroll.onScroll(25);
+  scroll.onScroll(168);
+  expect(moves).toEqual([]);
   scroll.onQuestionsShown();
   jest.advanceTimersByTime(1000);
-  expect(moves).toEqual([]);
+  expect(moves).toEqual([{ offset: 0, animated: true }]);
   expect(keepsPlace()).toBe(false);
+  expect(nearBottom).toEqual([]);
 });
 
 test.each([

@@ -13,6 +13,8 @@ interface DrawnScroll {
   isFocused: boolean;
   /** What is being read stays where it is, whatever is added below it. */
   keepsPlace: boolean;
+  /** Nothing moves the list, and its end is in view. */
+  restsAtEnd: boolean;
 }
 
 const NEAR_BOTTOM = 30;
@@ -20,15 +22,17 @@ const NEAR_BOTTOM = 30;
 const AT_BOTTOM = 10;
 const STREAMING_SPACING_MS = 120;
 const KEYBOARD_SETTLE_MS = 80;
-/** What comes last with an answer is there by then: its buttons, and what might be asked next. */
-const ANSWER_SETTLE_MS = 600;
 
 /**
  * Decides when the list may move by itself. It follows a growing answer while its reader is at the end, brings a new
  * question into view, and otherwise leaves people where they read: a hand on the list always wins.
  */
 export class ListScroll {
-  readonly drawn = createStore<DrawnScroll>(() => ({ isFocused: false, keepsPlace: false }));
+  readonly drawn = createStore<DrawnScroll>(() => ({
+    isFocused: false,
+    keepsPlace: false,
+    restsAtEnd: true,
+  }));
   isNearBottom = true;
   offset = 0;
 
@@ -45,13 +49,11 @@ export class ListScroll {
   };
   private isHeldByHand = false;
   private isScrollable = false;
-  /** The turn that was the last one before a send, until the new one shows. */
-  private turnBeforeSend: string | undefined;
+  /** A send has been announced, and its rows aren't there yet. They may replace those of the same question. */
+  private isSendPending = false;
   /** The scroll after a send: whoever was at the end counts as being there until it arrives. */
   private sendScroll: { wasNearBottom: boolean } | undefined;
   private keyboardMove: { wasNearBottom: boolean } | undefined;
-  /** An answer has just been completed: what is added below it leaves its reader where they are. */
-  private isJustAnswered = false;
   private lastAutomaticScroll = 0;
   private wantsQuestions = false;
 
@@ -59,10 +61,10 @@ export class ListScroll {
   private readonly frame = new WaitingTask();
   private readonly turnFrame = new WaitingTask();
   private readonly keyboardEnd = new WaitingTask();
-  private readonly answerEnd = new WaitingTask();
   private readonly hold = new FocusHold({
-    isAtRest: () => !this.isHeldByHand && !this.keyboardMove,
-    onChange: (isFocused) => this.drawn.setState({ isFocused }),
+    // Without the room below it, an answer would slide away from whoever has scrolled up.
+    isAtRest: () => this.isNearBottom && !this.isHeldByHand && !this.keyboardMove,
+    onChange: () => this.publish(),
   });
   private readonly geometry = createChatListGeometryObserver({
     isNearBottom: () => this.isNearBottom,
@@ -79,8 +81,8 @@ export class ListScroll {
     });
     return () => {
       stopListening();
-      const { automaticScroll, frame, turnFrame, keyboardEnd, answerEnd } = this;
-      [automaticScroll, frame, turnFrame, keyboardEnd, answerEnd].forEach((task) => task.cancel());
+      const { automaticScroll, frame, turnFrame, keyboardEnd } = this;
+      [automaticScroll, frame, turnFrame, keyboardEnd].forEach((task) => task.cancel());
       [this.hold, this.geometry, this.renderWindow].forEach((part) => part.dispose());
       this.endSend();
     };
@@ -92,19 +94,17 @@ export class ListScroll {
 
   /** After each drawing of the list. */
   follow(turn: ScrolledTurn) {
-    const isNewTurn = turn.focusKey !== this.turn.focusKey;
-    const isAnswerOver = this.turn.isActive && !turn.isActive;
     this.turn = turn;
-    if (isAnswerOver) this.leaveReaderAlone();
     this.hold.follow(turn);
+    this.publish();
     // Once it has been laid out.
-    if (isNewTurn) this.turnFrame.afterFrames(2, () => this.bringSentTurn());
+    if (this.isSendPending) this.turnFrame.afterFrames(2, () => this.bringSentTurn());
   }
 
   /** Just before a send adds its rows. */
   prepareForSendScroll() {
     this.geometry.interrupt();
-    this.turnBeforeSend = this.turn.focusKey;
+    this.isSendPending = true;
     this.sendScroll = { wasNearBottom: this.isNearBottom };
     this.publish();
   }
@@ -121,17 +121,12 @@ export class ListScroll {
     else this.scrollToBottom(reason);
   }
 
-  /** The focused turn has given its free space back. */
-  snapToBottom() {
-    if (!this.isNearBottom) return;
-    this.automaticScroll.cancel();
-    this.scrollTo(0);
-    this.frame.afterFrames(1, () => this.scrollTo(0));
+  /** The turn has the screen no longer to itself: what has come last with the answer comes into view. */
+  showEnd() {
+    if (this.isNearBottom) this.requestSmoothScrollToBottom();
   }
 
-  /** A send has been announced, and its rows aren't there yet. */
-  readonly isSending = () => this.turnBeforeSend !== undefined;
-  readonly isInHand = () => this.isHeldByHand;
+  readonly isSending = () => this.isSendPending;
 
   /** By which the rows that are kept drawn are chosen; 0 before anything is known. */
   readonly renderLength = () => this.renderWindow.read();
@@ -147,7 +142,7 @@ export class ListScroll {
   readonly onContentSizeChange = (width: number, height: number) => {
     this.geometry.updateContent(width, height);
     const { forceStick, isGrowing, isRowAwaited } = this.turn;
-    if (forceStick.current && this.isSending()) return;
+    if (forceStick.current && this.isSendPending) return;
     if (forceStick.current && isRowAwaited) {
       forceStick.current = false;
     } else if (forceStick.current) {
@@ -167,17 +162,19 @@ export class ListScroll {
   readonly onDragBegin = () => {
     this.geometry.interrupt();
     this.wantsQuestions = false;
-    this.hold.giveWay();
+    if (this.isNearBottom) this.hold.giveWay();
     this.automaticScroll.cancel();
     this.frame.cancel();
     this.turn.forceStick.current = false;
     this.endSend();
     this.isHeldByHand = true;
+    this.publish();
     this.turn.onScrollBegin?.();
   };
 
   readonly onDragEnd = () => {
     this.isHeldByHand = false;
+    this.publish();
     this.hold.scheduleRelease();
   };
 
@@ -202,7 +199,7 @@ export class ListScroll {
   };
 
   readonly onQuestionsWillShow = () => {
-    this.wantsQuestions = this.isNearBottom && !this.isJustAnswered;
+    this.wantsQuestions = this.isNearBottom;
   };
 
   readonly onQuestionsShown = () => {
@@ -210,20 +207,13 @@ export class ListScroll {
     this.wantsQuestions = false;
   };
 
-  private leaveReaderAlone() {
-    this.isJustAnswered = true;
-    this.automaticScroll.cancel();
-    this.publish();
-    this.answerEnd.after(ANSWER_SETTLE_MS, () => {
-      this.isJustAnswered = false;
-      this.publish();
-    });
-  }
+  /** An answer is complete: its buttons and what might be asked next come in below it, and it stays where it is. */
+  private isFinishing = () => this.hold.isHeld && !this.turn.isActive;
 
   private bringSentTurn() {
-    const { focusKey, forceStick } = this.turn;
-    if (!this.isSending() || this.turnBeforeSend === focusKey) return;
-    this.turnBeforeSend = undefined;
+    const { forceStick } = this.turn;
+    if (!this.isSendPending) return;
+    this.isSendPending = false;
     this.publish();
     if (!forceStick.current) return;
     forceStick.current = false;
@@ -249,11 +239,11 @@ export class ListScroll {
 
   private moveTo(offset: number) {
     this.offset = offset;
-    const isNearBottom = this.sendScroll?.wasNearBottom || offset <= NEAR_BOTTOM;
-    if (isNearBottom === this.isNearBottom) return;
-    this.isNearBottom = isNearBottom;
+    const wasNearBottom = this.isNearBottom;
+    this.isNearBottom =
+      offset <= NEAR_BOTTOM || this.sendScroll?.wasNearBottom || (wasNearBottom && this.isFinishing());
     this.publish();
-    this.turn.onIsNearBottomChange?.(isNearBottom);
+    if (this.isNearBottom !== wasNearBottom) this.turn.onIsNearBottomChange?.(this.isNearBottom);
   }
 
   /** Sizes have come to rest. People whose screen has got another width are brought back to their place. */
@@ -261,7 +251,7 @@ export class ListScroll {
     this.isScrollable = report.scrollable === true;
     const { forceStick } = this.turn;
     const isBusy = () => this.isHeldByHand || this.sendScroll !== undefined || forceStick.current;
-    if (!this.isScrollable && Math.abs(this.offset) <= 1 && !this.isSending() && !forceStick.current) {
+    if (!this.isScrollable && Math.abs(this.offset) <= 1 && !this.isSendPending && !forceStick.current) {
       this.sendScroll = undefined;
     }
     this.publish();
@@ -291,14 +281,20 @@ export class ListScroll {
   }
 
   private endSend() {
-    this.turnBeforeSend = undefined;
+    this.isSendPending = false;
     this.sendScroll = undefined;
     this.publish();
   }
 
   private publish() {
     const isAway = !(this.keyboardMove?.wasNearBottom ?? this.isNearBottom);
-    const keepsPlace = this.isJustAnswered || (this.isScrollable && (this.isSending() || isAway));
-    if (keepsPlace !== this.drawn.getState().keepsPlace) this.drawn.setState({ keepsPlace });
+    const next: DrawnScroll = {
+      isFocused: this.hold.isHeld,
+      keepsPlace: this.isFinishing() || (this.isScrollable && (this.isSendPending || isAway)),
+      restsAtEnd: this.offset < AT_BOTTOM && !this.isHeldByHand && !this.keyboardMove,
+    };
+    const drawn = this.drawn.getState();
+    const isNews = (Object.keys(next) as (keyof DrawnScroll)[]).some((name) => next[name] !== drawn[name]);
+    if (isNews) this.drawn.setState(next);
   }
 }

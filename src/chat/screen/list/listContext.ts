@@ -49,8 +49,6 @@ export const RowLooksContext = createContext(createRowLooks());
 export interface HistoryListProps {
   /** Newest first. */
   rows: readonly AgentMessage[];
-  /** So many of them are drawn at once. */
-  first: number;
   scroll: ListScroll;
   /** Stands below the rows. */
   end: ReactElement;

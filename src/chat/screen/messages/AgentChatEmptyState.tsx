@@ -4,6 +4,7 @@ import { isDedicatedAgent } from '@/chat/engine/AgentIds';
 import { keyboard } from '@/platform/keyboard';
 import Typewriter from '@/rich-text/typewriter/Typewriter';
 import { useTapOnlyTouch } from '@/ui/controls/useTapOnlyPress';
+import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { SERIF_BOLD, withNarrowApostrophes } from '@/ui/theme/Fonts';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { ShortcutButtons } from '../composer/ShortcutButtons';
@@ -31,22 +32,24 @@ export function AgentChatEmptyState({
   onSend,
 }: AgentChatEmptyStateProps) {
   const isDedicated = isDedicatedAgent(agentId);
-  const { handlers } = useTapOnlyTouch(() => keyboard.hide());
+  const { handlers, markTouchMoved } = useTapOnlyTouch(() => keyboard.hide());
   return (
     <View {...handlers} style={styles.page}>
       <View style={styles.space} />
-      <View style={focused && styles.unseen}>
-        {isDedicated ? (
-          <WelcomeCard agentId={agentId} />
-        ) : (
-          <Greeting name={defaultProfileName} onSaid={() => setShowEmptyShortcuts(true)} />
-        )}
-      </View>
-      {(isDedicated || showEmptyShortcuts) && !focused && (
-        <View style={[styles.shortcuts, isDedicated && styles.dedicated]}>
-          <ShortcutButtons agentId={agentId} onClick={onSend} />
+      <NoScrollBarScrollView alwaysBounceVertical={false} onScrollBeginDrag={markTouchMoved}>
+        <View style={focused && styles.unseen}>
+          {isDedicated ? (
+            <WelcomeCard agentId={agentId} />
+          ) : (
+            <Greeting name={defaultProfileName} onSaid={() => setShowEmptyShortcuts(true)} />
+          )}
         </View>
-      )}
+        {(isDedicated || showEmptyShortcuts) && !focused && (
+          <View style={[styles.shortcuts, isDedicated && styles.dedicated]}>
+            <ShortcutButtons agentId={agentId} onClick={onSend} />
+          </View>
+        )}
+      </NoScrollBarScrollView>
     </View>
   );
 }
@@ -75,8 +78,8 @@ function Greeting({ name, onSaid }: { name: string; onSaid: () => void }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, width: '100%' },
-  // On a small phone the suggestions need some of it.
-  space: { flexShrink: 1, height: 45 },
+  // On a small phone the suggestions need all of it before anything has to be scrolled.
+  space: { flexShrink: 1000, height: 45 },
   unseen: { opacity: 0 },
   line: { fontFamily: SERIF_BOLD, fontSize: 30, lineHeight: 42 },
   question: { color: '#AEAEB0' },

@@ -1,12 +1,11 @@
 import MessageCirclePlus from 'lucide-react-native/icons/message-circle-plus';
 import Paintbrush from 'lucide-react-native/icons/paintbrush';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n/useTranslation';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { buildAppImageCacheKey, getStableImageCacheKeyPart } from '@/ui/media/imageCacheKey';
 import { Portrait } from '@/ui/media/Portrait';
-import { ShrinkingText } from '@/ui/theme/ShrinkingText';
 import { useTheme } from '@/ui/theme/ThemeContext';
 
 interface AgentChatHeaderProps {
@@ -57,9 +56,9 @@ export function AgentChatHeader({
               size={36}
               letterStyle={styles.letter}
             />
-            <ShrinkingText minimumFontScale={0.75} style={[styles.name, { color: TEXT.PRIMARY }]}>
+            <Text numberOfLines={1} style={[styles.name, { color: TEXT.PRIMARY }]}>
               {nickname}
-            </ShrinkingText>
+            </Text>
           </NativePressable>
         </View>
       }

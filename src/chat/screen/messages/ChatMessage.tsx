@@ -74,8 +74,8 @@ export function ChatMessage({ message, surroundings, showBottomActions, pictureW
   const isOwn = message.from === 'USER';
   // While a question is being answered its actions are out of reach. They keep their room, or the answer would jump.
   const hasRoom = !isSuppressed || isOwn;
-  const canAct = showBottomActions && hasRoom && (shouldShowBottomActions?.(message) ?? true);
-  const actions = canAct && kind !== 'generation' ? surroundings.getMessageMenuActions(message) : [];
+  const canAct =
+    showBottomActions && hasRoom && kind !== 'generation' && (shouldShowBottomActions?.(message) ?? true);
   const openMenu = (event: GestureResponderEvent) => {
     const { pageX = 0, pageY = 0 } = event.nativeEvent;
     surroundings.onMenuOpen(message, { x: pageX, y: pageY });
@@ -99,9 +99,9 @@ export function ChatMessage({ message, surroundings, showBottomActions, pictureW
           onSendAgain={() => surroundings.onSendAgain?.(message)}
         />
       )}
-      {actions.length > 0 && (
+      {canAct && (
         <MessageActionBar
-          actions={actions}
+          actions={surroundings.getMessageMenuActions(message)}
           isOwn={isOwn}
           disabled={isBlocked}
           isHidden={isSuppressed || surroundings.suppressBottomActions}

@@ -10,7 +10,7 @@ interface MessageActionBarProps {
   isHidden?: boolean;
 }
 
-/** What can be done with the message above. */
+/** What can be done with the message above. It keeps its room while that is nothing. */
 export function MessageActionBar({ actions, isOwn, disabled, isHidden = false }: MessageActionBarProps) {
   return (
     <View
@@ -36,7 +36,7 @@ export function MessageActionBar({ actions, isOwn, disabled, isHidden = false }:
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', gap: 4, marginBottom: 10 },
+  bar: { flexDirection: 'row', gap: 4, minHeight: 44, marginBottom: 10 },
   own: { justifyContent: 'flex-end' },
   hidden: { opacity: 0, pointerEvents: 'none' },
   button: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },

@@ -16,7 +16,7 @@ interface MessageLongPressMenuProps {
 
 /** What can be done with a message, beside the finger that holds it. */
 export function MessageLongPressMenu({ visible, anchor, actions, onClose }: MessageLongPressMenuProps) {
-  const { BACKGROUND, BORDER, TEXT } = useTheme().colors;
+  const { BACKGROUND, BORDER } = useTheme().colors;
   const window = useWindowDimensions();
   const [size, setSize] = useState({ width: 1, height: 1 });
   return (
@@ -45,7 +45,7 @@ export function MessageLongPressMenu({ visible, anchor, actions, onClose }: Mess
             style={styles.entry}
           >
             <MessageActionIcon action={action} slot={20} strokeWidth={1} />
-            <Text style={[styles.name, { color: TEXT.PRIMARY }]}>{action.accessibilityLabel}</Text>
+            <Text style={styles.name}>{action.accessibilityLabel}</Text>
           </NativePressable>
         ))}
       </View>
@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
     gap: 14,
   },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 24 },
-  name: { fontSize: 14, lineHeight: 20 },
+  name: { fontSize: 14, lineHeight: 20, color: '#333333' },
 });
