@@ -80,7 +80,7 @@ for (const [pointer, address] of Object.entries({ mouse: '/', finger: '/home/cha
     page,
   }) => {
     await page.goto(address);
-    const conversation = page.getByRole('button', { name: /^Reading of Jun, / });
+    const conversation = page.getByRole('button', { name: /^Reading of Jun/ });
     const deletion = button(page, 'Delete');
     await conversation.click();
     const { x, y } = await centreOf(deletion.last());
@@ -93,16 +93,18 @@ for (const [pointer, address] of Object.entries({ mouse: '/', finger: '/home/cha
     await press({ at: 0 });
     await centreOf(deletion.last());
     await press({ at: 200, clickCount: 2 });
+    // A mouse tells that this one still belongs to them.
+    if (pointer === 'mouse') await press({ at: 600, clickCount: 3 });
     const message = page.getByRole('heading', { name: 'Xin metal: a jewel' });
     await expect(message).toBeVisible();
-    await press({ at: 800 });
+    await press({ at: 1400 });
     await expect(message).toHaveCount(0);
   });
 }
 
 test('the menu of a long press stays when the finger is lifted', async ({ page }) => {
   await page.goto('/');
-  await page.getByRole('button', { name: /^Reading of Jun, / }).click();
+  await page.getByRole('button', { name: /^Reading of Jun/ }).click();
   const place = await centreOf(button(page, 'Delete').last());
   const press = await reportPresses(page, 'finger', { x: place.x, y: place.y - 50 });
   await press({ at: 0, until: () => expect(page.getByRole('menu')).toBeVisible() });

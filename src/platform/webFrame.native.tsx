@@ -36,8 +36,8 @@ export function WebFrame({
         return false;
       }}
       onError={(event) => {
-        // The package would cover the page with its own, in English.
-        event.preventDefault();
+        // The package would cover the app's own page with words in English. Those of a web page are all that people get.
+        if (isOfApp) event.preventDefault();
         onError?.({ reason: 'load', description: event.nativeEvent.description });
       }}
       onHttpError={({ nativeEvent }) =>

@@ -18,13 +18,19 @@ test('an address of the mail app goes there, and the page stays', () => {
   expect(openURL.mock.calls).toEqual([['mailto:help@example.com']]);
 });
 
-test("a page that doesn't come leaves no words of the package's own", () => {
-  let isPrevented = false;
-  fireEvent(page(), 'loadingError', {
-    nativeEvent: { domain: 'NSURLErrorDomain', code: -1009, description: 'offline' },
-    persist() {},
-    preventDefault: () => (isPrevented = true),
-    isDefaultPrevented: () => isPrevented,
-  });
-  expect(screen.queryByText(/Error/)).toBeNull();
+test("the package's own words tell that a web page doesn't come, and never cover a page of the app", () => {
+  const fail = () => {
+    let isPrevented = false;
+    fireEvent(page(), 'loadingError', {
+      nativeEvent: { domain: 'NSURLErrorDomain', code: -1009, description: 'offline' },
+      persist() {},
+      preventDefault: () => (isPrevented = true),
+      isDefaultPrevented: () => isPrevented,
+    });
+  };
+  fail();
+  expect(screen.getByText(/offline/)).toBeOnTheScreen();
+  render(<WebFrame source={{ html: 'A document' }} title="Document" />);
+  fail();
+  expect(screen.queryByText(/offline/)).toBeNull();
 });

@@ -137,11 +137,11 @@ test('a chart that is reached from the conversation about another one gets a con
   await until(() => has('main', /Hi Jun/));
 });
 
-test('a document that may be deleted is one check box, not a button and a box', async () => {
+test('a document that may be deleted is one button, not a button and a box', async () => {
   await asMei('quilmarapp://home/asset');
   await press('button', 'Delete');
-  await press('checkbox', 'Names for a tea house');
-  expect(has('button', 'Names for a tea house')).toBe(false);
+  await press('button', 'Names for a tea house');
+  expect(has('checkbox', 'Names for a tea house')).toBe(false);
   await press('button', 'Delete');
   await until(() => has('button', 'Confirm'));
 });

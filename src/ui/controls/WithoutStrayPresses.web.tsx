@@ -6,7 +6,7 @@ export const WithoutStrayPresses = ({ children }: { children: ReactNode }) => ch
 const placeOf = (target: EventTarget | null) =>
   target instanceof Element ? target.closest('main, [aria-modal]') : null;
 
-/** Where the pointer came down. */
+/** Where the pointer came down, until it has clicked. */
 let down: (Press & { pointer: string }) | undefined;
 window.addEventListener(
   'pointerdown',
@@ -18,13 +18,15 @@ window.addEventListener(
 window.addEventListener(
   'click',
   (event) => {
+    const begun = down;
     // Keys, screen readers and scripts press without a pointer.
-    if (!down || event.detail === 0 || !event.isTrusted) return;
+    if (!begun || event.detail === 0 || !event.isTrusted) return;
+    down = undefined;
     // A menu may have opened under the finger that a long press still held down.
-    const hasBegunElsewhere = down.on !== placeOf(event.target);
+    const hasBegunElsewhere = begun.on !== placeOf(event.target);
     // A mouse tells by itself which presses belong together, a finger not in every browser.
-    const canBeSecondHalf = event.detail > 1 || down.pointer !== 'mouse';
-    if (hasBegunElsewhere || isStray(down, canBeSecondHalf)) {
+    const isSecondHalf = begun.pointer === 'mouse' ? event.detail > 1 : undefined;
+    if (hasBegunElsewhere || isStray(begun, isSecondHalf)) {
       event.preventDefault();
       event.stopPropagation();
     }

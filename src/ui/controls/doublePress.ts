@@ -16,16 +16,11 @@ let last: Press | null = null;
  * A double press belongs where its first half was. When that one has opened or closed something, the second half would
  * hit what has come to lie under the finger.
  */
-export function isStray(press: Press, canBeSecondHalf = true): boolean {
-  if (
-    canBeSecondHalf &&
-    last &&
-    last.on !== press.on &&
-    press.at - last.at < DOUBLE_PRESS_MS &&
-    Math.hypot(press.x - last.x, press.y - last.y) < FINGER_WIDTH
-  ) {
-    return true;
-  }
+export function isStray(press: Press, isSecondHalf = followsLast(press)): boolean {
+  if (isSecondHalf && last && last.on !== press.on) return true;
   last = press;
   return false;
 }
+
+const followsLast = ({ at, x, y }: Press) =>
+  last !== null && at - last.at < DOUBLE_PRESS_MS && Math.hypot(x - last.x, y - last.y) < FINGER_WIDTH;
