@@ -210,7 +210,7 @@ export class Person {
     const { phone, tell } = this.parts;
     if (!this.chat.leaveForNewChat()) return;
     tell('begins a new conversation');
-    phone.openChat({ newChat: true });
+    phone.openChat(phone.state.entry);
   }
 
   private async leaveAppForAWhile(): Promise<void> {

@@ -44,8 +44,10 @@ export function compare(device: Rows, server: Rows): string[] {
   }
   const isStored = (text: string) => server.some((row) => rowText(row).trim() === text);
   for (const row of device.filter(isUnsent)) {
+    // People alone say nothing.
     const text = rowText(row).trim();
-    if (isStored(text) && text !== REPEATED) failures.push(`shown as unsent, but the server has it: ${text}`);
+    if (text && isStored(text) && text !== REPEATED)
+      failures.push(`shown as unsent, but the server has it: ${text}`);
   }
   return failures;
 }

@@ -1,3 +1,4 @@
+import { useAuthStore } from '@/core/session/useAuthStore';
 import { useUserStore } from '@/core/session/useUserStore';
 import { appStateEvents } from '@/platform/appState';
 import { device } from '@/platform/device';
@@ -38,7 +39,8 @@ export const chatWorld: ChatWorld = {
   onAppStateChange: (listener) => appStateEvents.listen(listener),
   onNetworkReturn: (listener) => networkReturn.listen(listener),
   isOffline: () => networkReturn.isAwaited(),
-  userId: () => useUserStore.getState().userInfo?.id ?? '',
+  // A sign-out takes the session first.
+  userId: () => (useAuthStore.getState().isAuthenticated && useUserStore.getState().userInfo?.id) || '',
 };
 
 /** Hears when the app comes back to the front, and when its network does: much may have happened on the server. */

@@ -37,10 +37,13 @@ export class MessageDeletion {
   }
 
   /** With `others` of the server, if need be. Never fails: a message that the server keeps stays. */
-  deleteMessage = async (message: AgentMessage, others: Rows = []): Promise<void> => {
+  deleteMessage = async (given: AgentMessage, others: Rows = []): Promise<void> => {
     const { conversation, world, sync } = this.parts;
     const state = conversation.getState();
     const { agentId, threadId } = state;
+    // While the menu was open the server may have shown that it has the message.
+    const key = getMessageRowKey(given);
+    const message = state.messages.find((row) => getMessageRowKey(row) === key) ?? given;
     if (!canDeleteMessage(state) || isThreadMessageReplacementActive(agentId, threadId)) return;
     if (message.loading || !threadId || isOwnQuestion(message)) {
       // It may still arrive, or be answered in a thread that is shown only with the end of the reply.

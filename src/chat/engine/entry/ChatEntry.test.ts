@@ -42,10 +42,10 @@ function open(entry: Partial<ChatEntryIntent>) {
   const composer = { text: 'a draft', hasFocus: false };
   const handleSend = jest.fn().mockResolvedValue(true);
   const createDailyChat = jest.fn();
-  const opened = { isFree: true };
+  const opened = { isFree: true, userId: 'user' };
   const chat = new ChatEntry({
     conversation,
-    world: { ...chatWorld, calls: { ...chatWorld.calls, searchAgentThreads } },
+    world: { ...chatWorld, calls: { ...chatWorld.calls, searchAgentThreads }, userId: () => opened.userId },
     screen: {
       getText: () => composer.text,
       setText: (text) => void (composer.text = text),
@@ -128,8 +128,12 @@ test.each([
     chat.takeRequests();
     expect([composer.text, handleSend.mock.calls]).toEqual(['', []]);
 
-    opened.isFree = true;
+    // A sign-out frees it too.
+    Object.assign(opened, { isFree: true, userId: '' });
     conversation.setState({ isLoading: false });
+    expect(handleSend).not.toHaveBeenCalled();
+
+    opened.userId = 'user';
     conversation.setState({ questions: [] });
     await new Promise(setImmediate);
     chat.takeRequests();

@@ -149,11 +149,12 @@ export class ChatEntry {
   }
 
   private async sendWaitingQuestion(): Promise<void> {
-    const { conversation, threads, profiles, isFree } = this.parts;
+    const { conversation, world, threads, profiles, isFree } = this.parts;
     const { waitingQuestion, entry } = conversation.getState();
     if (!waitingQuestion || this.isAutoSending) return;
     if (entry.source !== 'daily_guidance') return conversation.setState({ waitingQuestion: '' });
-    if (entry.newChat || !isFree()) return;
+    // A sign-out frees what was held up: it would be asked in the name of whoever signs in next.
+    if (entry.newChat || !isFree() || !world.userId()) return;
 
     this.isAutoSending = true;
     const { profile, profileId = '' } = entry.dailyGuidance ?? {};

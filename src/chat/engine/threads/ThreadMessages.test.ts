@@ -199,11 +199,17 @@ test('edits come first: those of before the start, those under way, and those th
   messages.follow();
   await settled();
   expect([shown(), server.asked.length]).toEqual(['old', 1]);
+  conversation.setState({ threadId: 'topic' });
+  await settled();
+  await answer([]);
+  await answer(rows('not stored'));
+  expect([shown(), await cached()]).toEqual(['not stored', ['Shan false: 1']]);
+  conversation.setState({ threadId: 'plain' });
+  await settled();
 
   edits.open = false;
   conversation.setState({ threadId: 'topic' });
   await settled();
-  await answer([]);
   bumpThreadMessageSyncEpoch('a', 'topic');
   await answer(rows('before the edit'));
   expect(shown()).toBe('');

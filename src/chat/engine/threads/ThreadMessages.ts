@@ -13,6 +13,7 @@ import { findThread, isPlainThread, loadedMessages, putThreadMessages, threadHea
 import type { AgentMessage } from '../types';
 import type { MessageRequest } from './MessageRequest';
 import { findArrivals } from '../unsent/arrivals';
+import { findQuestion } from '../unsent/unsentQuestions';
 import { areSameMessages } from './sameMessages';
 
 interface Parts {
@@ -129,8 +130,9 @@ export class ThreadMessages {
   private async showStored(showing: Showing, isBeingEdited: boolean): Promise<readonly AgentMessage[]> {
     const { agentId, threadId, epoch } = showing;
     const chats = await loadChatListFromCache<AgentMessage>(showing.userId);
-    const stored =
-      chats.find((chat) => chat.agentId === agentId && chat.threadId === threadId)?.messages ?? [];
+    let stored = chats.find((chat) => chat.agentId === agentId && chat.threadId === threadId)?.messages ?? [];
+    // A sign-out leaves the edit on the device, but not the messages.
+    if (isBeingEdited && stored.length === 0) stored = await this.loadNewest(showing).catch(() => []);
     const isUntouched = !showing.isOver && isThreadMessageSyncEpochCurrent(agentId, threadId, epoch);
     const mayWrite = (isBeingEdited && isUntouched) || this.mayWrite(showing);
     if (stored.length > 0 && mayWrite && !this.isOvertaken(showing)) {
@@ -141,14 +143,13 @@ export class ThreadMessages {
   }
 
   private async showNewest(showing: Showing, known: readonly AgentMessage[]): Promise<void> {
-    const { conversation, world } = this.parts;
-    const { agentId, threadId, userId, token } = showing;
+    const { conversation } = this.parts;
+    const { agentId, threadId, userId } = showing;
     const mayWrite = () => this.mayWrite(showing) && !this.isOvertaken(showing);
     // What could be read before can be read after.
     const limit = Math.max(MESSAGE_PAGE, known.length);
     try {
-      const options = { cancelToken: token };
-      const page = await loadNewestMessages({ agentId, threadId }, limit, options, world.calls.agentsMessage);
+      const page = await this.loadNewest(showing, limit);
       if (this.mayWrite(showing) && this.isOvertaken(showing)) this.dropUnknown(showing);
       if (!mayWrite()) return;
       if (isPlainThread(findThread(agentId, threadId))) putThreadMessages(agentId, threadId, page);
@@ -162,6 +163,10 @@ export class ThreadMessages {
       logFailure('加载消息失败:', error);
       if (!showing.isOver) this.parts.onLoadFailed?.();
     }
+  }
+
+  private loadNewest({ token: cancelToken, ...thread }: Showing, limit = MESSAGE_PAGE) {
+    return loadNewestMessages(thread, limit, { cancelToken }, this.parts.world.calls.agentsMessage);
   }
 
   private mayWrite({ agentId, threadId, userId, epoch, isOver }: Showing): boolean {
@@ -193,7 +198,9 @@ export class ThreadMessages {
       const sentMeanwhile = current.filter((row) => isMadeHere(row) && !showing.rows.includes(row));
       // On a slow network the server may show it already.
       const copies = findArrivals(sentMeanwhile, messages, (id) => known.has(id));
-      const newer = sentMeanwhile.filter((row) => !copies.has(row));
+      // Those that couldn't be sent are put back where they were asked.
+      const isUnsent = (row: AgentMessage) => findQuestion(row)?.rows.at(-1)?.isUnsent === true;
+      const newer = sentMeanwhile.filter((row) => !copies.has(row) && !isUnsent(row));
       // What the device remembers may hold a question that was sent a moment ago.
       const isNewer = ({ clientId }: AgentMessage) =>
         newer.some((row) => clientId && row.clientId === clientId);

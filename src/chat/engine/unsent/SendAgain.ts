@@ -7,6 +7,7 @@ import { canSendMessage } from '../edits/workGates';
 import type { ChatScreenPort, MessageSync } from '../ports';
 import { rowText } from '../rows';
 import type { ChatSendOptions } from '../sending';
+import { topicOf, topicTag } from '../threads/topic';
 import type { AgentMessage, MessagePart } from '../types';
 import { useAgentsStore } from '../useAgentsStore';
 import { changeQuestion, findQuestion, unsentQuestions } from './unsentQuestions';
@@ -44,8 +45,9 @@ export class SendAgain {
       if (found.isThreadGone) {
         // Deleted on another device. What couldn't be sent there gets a thread of its own, once nothing shows the old one.
         useAgentsStore.getState().addDeletedThreads([threadId]);
+        const topic = topicTag(topicOf(conversation.getState().entry));
         for (const one of unsentQuestions.getState().questions)
-          if (one.threadId === threadId) changeQuestion(one, { threadId: '' });
+          if (one.threadId === threadId) changeQuestion(one, { threadId: '', topic });
       }
       const { rows, skillId } = question;
       await ask(rows.at(-1)?.resource ? '' : rowText(message), {

@@ -219,23 +219,34 @@ test('who was to go along with an unsent question stays with it, though they hav
 
 test('questions to a thread that was deleted on another device get one of their own when one is sent again', async () => {
   const { server, openChat, makeThread } = openApp();
-  const { session, rows, shown } = openChat({ threadId: 'deleted' });
+  const dailyGuidance = { profileId: 'mei', date, prompt: '', threadTitle: '' };
+  const { session, rows, shown } = openChat({
+    threadId: 'deleted',
+    source: 'daily_guidance',
+    dailyGuidance,
+  });
   await pass();
-  for (const text of ['Well?', 'What?']) {
+  for (const text of ['My day?', 'Well?', 'What?']) {
     void session.handleSend(text);
     await pass();
     server.stream.fail(404);
-    await pass();
+    await pass(1000);
   }
-  expect(shown()).toEqual(['(Well?)', '(What?)']);
-  void session.sendAgain(rows()[0]!);
+  expect(shown()).toEqual(['mei', '(My day?)', '(Well?)', '(What?)']);
+  void session.sendAgain(rows()[2]!);
   await pass();
   makeThread();
   await pass();
-  expect([server.stream.body, shown()]).toMatchObject([{ threadId: 't' }, ['(What?)', 'Well?']]);
+  expect([server.stream.body, shown()]).toMatchObject([
+    { threadId: 't' },
+    ['mei', '(My day?)', '(What?)', 'Well?'],
+  ]);
   server.stream.say(ACCEPTED);
   await pass();
-  expect(unsentQuestions.getState().questions).toMatchObject([{ threadId: 't', rows: [{ text: 'What?' }] }]);
+  expect(unsentQuestions.getState().questions).toMatchObject([
+    { threadId: 't', rows: [{}, { text: 'My day?' }] },
+    { threadId: 't', rows: [{ text: 'What?' }] },
+  ]);
   session.dispose();
 });
 
@@ -262,13 +273,17 @@ test.each([
   await pass(100_000);
   expect(first.shown()).toEqual(['Hello', '(Well?)', 'Later']);
   first.session.dispose();
+
+  const openAnew = async () => {
+    const { session, shown } = openChat({ threadId: 't' });
+    await pass();
+    expect(shown()).toEqual(['Hello', '(Well?)', 'Later']);
+    session.dispose();
+  };
+  await openAnew();
   await clearChatListCache();
   useAgentsStore.getState().clearAllData();
-
-  const second = openChat({ threadId: 't' });
-  await pass();
-  expect(second.shown()).toEqual(['Hello', '(Well?)', 'Later']);
-  second.session.dispose();
+  await openAnew();
 });
 
 test('a question that the thread has after all is never sent again, though the phone’s clock is ahead', async () => {
@@ -533,6 +548,23 @@ test('a question that was stopped is also deleted where the server has it, but n
   await pass(100_000);
   expect(shown()).toEqual(['Well?']);
   expect(deletions).toHaveBeenCalledTimes(1);
+  session.dispose();
+});
+
+test('who deletes an unsent question that has arrived while its menu was open deletes it on the server', async () => {
+  const { server, openChat } = openApp();
+  allowDeletions(server);
+  const { session, rows, shown } = openChat({ threadId: 't' });
+  await pass();
+  void session.handleSend('Well?');
+  await pass();
+  server.stream.fail(504);
+  await pass();
+  const [question] = rows();
+  server.messages = stored();
+  await pass(100_000);
+  await session.deletion.deleteMessage(question!);
+  expect([shown(), server.messages]).toEqual([[], []]);
   session.dispose();
 });
 
