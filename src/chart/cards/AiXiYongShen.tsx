@@ -7,6 +7,7 @@ import { useEventTracking } from '@/analytics/useTracking';
 import { assertCurrentAuthSession, currentAuthVersion } from '@/core/session/authSession';
 import { useTranslation } from '@/i18n/useTranslation';
 import { updateProfile } from '@/profiles/api/updateProfile';
+import { knownProfile } from '@/profiles/knownProfiles';
 import { WikiContentType } from '@/profiles/MapWikiUrl';
 import { tellOfProfile } from '@/profiles/profileChanges';
 import Button from '@/ui/controls/ClassicButton';
@@ -50,7 +51,8 @@ export default function AiXiYongShen({ data, onChangeTipProps, onRefreshProfile 
     const { code } = await updateProfile({ profileId: data.id, data: { overrides } });
     if (code !== 1) return;
     assertCurrentAuthSession(authVersion);
-    tellOfProfile(data.id, { ...data, overrides });
+    // Meanwhile birth data may have been saved, too.
+    tellOfProfile(data.id, { ...(knownProfile(data.id) ?? data), overrides });
     await onRefreshProfile();
   };
   const track = (event: 'BOARD_CLICK_XI_YONG_SHEN_OPEN_EDIT' | 'BOARD_CLICK_XI_YONG_SHEN_FIND') => {

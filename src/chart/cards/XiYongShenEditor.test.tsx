@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { updateProfile } from '@/profiles/api/updateProfile';
-import { watchProfiles } from '@/profiles/profileChanges';
+import { tellOfProfile, watchProfiles } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { OverlayHost } from '@/ui/overlay/OverlayHost';
@@ -73,8 +73,12 @@ test('begins with the choice that the server knows last', async () => {
   expect(favourable('金')).not.toBeChecked();
 });
 
-test('other open pages of the person hear of a choice that was saved', async () => {
-  jest.mocked(updateProfile).mockResolvedValue({ code: 1, data: undefined });
+test('other open pages of the person hear of a choice that was saved, and keep what was edited meanwhile', async () => {
+  const edited = { ...details, nickname: 'Lan Anh' };
+  jest.mocked(updateProfile).mockImplementation(async () => {
+    tellOfProfile('lan', edited);
+    return { code: 1, data: undefined };
+  });
   const hear = jest.fn();
   const stop = watchProfiles(hear);
   render(
@@ -92,5 +96,5 @@ test('other open pages of the person hear of a choice that was saved', async () 
   });
   stop();
   const overrides = { favorableElements: ['火', '木'], unfavorableElements: ['水'] };
-  expect(hear).toHaveBeenCalledWith('lan', { ...details, overrides });
+  expect(hear).toHaveBeenLastCalledWith('lan', { ...edited, overrides });
 });

@@ -71,12 +71,18 @@ export function ReportDownloadDialog({
   );
 }
 
+/** Otherwise the words would hold on to the sentence before them, where no space stands between. */
+const MAY_BREAK = '\u200B';
+
 /** The marked words of the text. */
 const Action = ({ onPress, children }: { onPress?: () => void; children?: ReactNode }) =>
   onPress ? (
-    <TextLink onPress={onPress} style={styles.action}>
-      {unbroken([' ', children, ' '].join(''))}
-    </TextLink>
+    <>
+      {MAY_BREAK}
+      <TextLink onPress={onPress} style={styles.action}>
+        {unbroken([' ', children, ' '].join(''))}
+      </TextLink>
+    </>
   ) : (
     children
   );
