@@ -110,35 +110,23 @@ test('a question has the screen to itself until shortly after its answer; an ope
   draw({ focusKey: '5:reloaded' });
   expect(isFocused()).toBe(false);
 
-  const answer = () => {
-    draw({ isActive: true });
-    draw({ isActive: false });
-  };
-  answer();
+  draw({ isActive: true });
+  draw({ isActive: false });
   jest.advanceTimersByTime(180);
   expect(isFocused()).toBe(true);
   jest.advanceTimersByTime(2 * FRAME);
   expect(isFocused()).toBe(false);
 
-  answer();
-  expect(isFocused()).toBe(true);
-  scroll.onDragBegin();
-  expect(isFocused()).toBe(false);
-  scroll.onDragEnd();
-
-  // Who has scrolled up reads on, and finds the end as usual.
-  draw({ isActive: true });
-  scroll.onScroll(100);
-  draw({ isActive: false });
-  scroll.onDragBegin();
-  scroll.onDragEnd();
-  jest.advanceTimersByTime(5000);
-  expect(isFocused()).toBe(true);
-  scroll.onDragBegin();
-  scroll.onScroll(0);
-  scroll.onDragEnd();
-  jest.advanceTimersByTime(180 + 2 * FRAME);
-  expect(isFocused()).toBe(false);
+  // A drag takes the room back at once, wherever it begins.
+  for (const offset of [0, 100]) {
+    draw({ isActive: true });
+    scroll.onScroll(offset);
+    draw({ isActive: false });
+    expect(isFocused()).toBe(true);
+    scroll.onDragBegin();
+    expect(isFocused()).toBe(false);
+    scroll.onDragEnd();
+  }
 });
 
 test('what comes last with an answer leaves it in place, and is then brought into view', () => {

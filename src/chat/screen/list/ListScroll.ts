@@ -62,8 +62,7 @@ export class ListScroll {
   private readonly turnFrame = new WaitingTask();
   private readonly keyboardEnd = new WaitingTask();
   private readonly hold = new FocusHold({
-    // Without the room below it, an answer would slide away from whoever has scrolled up.
-    isAtRest: () => this.isNearBottom && !this.isHeldByHand && !this.keyboardMove,
+    isAtRest: () => !this.isHeldByHand && !this.keyboardMove,
     onChange: () => this.publish(),
   });
   private readonly geometry = createChatListGeometryObserver({
@@ -162,7 +161,7 @@ export class ListScroll {
   readonly onDragBegin = () => {
     this.geometry.interrupt();
     this.wantsQuestions = false;
-    if (this.isNearBottom) this.hold.giveWay();
+    this.hold.giveWay();
     this.automaticScroll.cancel();
     this.frame.cancel();
     this.turn.forceStick.current = false;
