@@ -1,7 +1,7 @@
 // What every browser road stands on: the built app, with a back end of its own for each worker.
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
-import { test as base, type Page } from '@playwright/test';
+import { test as base, type Locator, type Page } from '@playwright/test';
 import { testClient } from '../backend/lib/testClient';
 import { serveLocally } from '../src/testing/serveLocally';
 
@@ -155,6 +155,27 @@ export const expectNotice = (page: Page, text: string) =>
   }, text);
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+export async function middleOf(place: Locator) {
+  const box = await place.boundingBox();
+  if (!box) throw new Error('It is nowhere on the page');
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+/** In an open conversation. */
+export async function askAgent(page: Page, question: string) {
+  const field = page.getByRole('textbox', { name: 'Ask' });
+  await field.fill(question);
+  await field.press('Enter');
+}
+
+/** A reply for the door `/test/replies`. What follows its beginning never comes: who waits for that stops it. */
+export const says = (beginning: string, rest?: string) => ({
+  events: [{ event: { t: beginning } }, ...(rest ? [{ after: NEVER_MS, event: { t: rest } }] : [])],
+});
+
+/** Longer than any road takes. */
+const NEVER_MS = 3_600_000;
 
 /** Errors that the page itself throws make a road fail, also when it reaches its end. */
 export function watchForErrors(page: Page) {

@@ -1,9 +1,5 @@
 // A conversation with an agent: what is asked, answered, stopped, changed and deleted, as the server has it in the end.
-import type { Page } from '@playwright/test';
-import { button, expect, signInAsMei, test, watchForErrors } from './app';
-
-/** Longer than any road takes: who waits for such a reply stops it. */
-const NEVER_MS = 3_600_000;
+import { askAgent, button, expect, says, signInAsMei, test, watchForErrors } from './app';
 
 test('a question is answered, another one stopped; one is asked anew, and one deleted', async ({
   page,
@@ -15,13 +11,13 @@ test('a question is answered, another one stopped; one is asked anew, and one de
   await button(page, 'Ask').last().click();
 
   await backend.post('/test/replies', says('You are **water** in winter.'));
-  await ask(page, 'Who am I?');
+  await askAgent(page, 'Who am I?');
   await expect(page.getByText('You are water in winter.')).toBeVisible();
   await expect(button(page, 'Send')).toBeVisible();
 
   // What has come of an answer is read while the rest is on its way, and stays when nobody waits for that.
   await backend.post('/test/replies', says('Let me begin with the moon', 'and end with the sun'));
-  await ask(page, 'Tell me everything');
+  await askAgent(page, 'Tell me everything');
   await expect(page.getByText('Let me begin with the moon')).toBeVisible();
   // Until the server has heard of the stop, it takes no other question.
   const stopped = page.waitForResponse(/\/stop$/);
@@ -55,14 +51,3 @@ test('a question is answered, another one stopped; one is asked anew, and one de
 });
 
 const newest = { sort: [{ field: 'updatedAt', order: -1 }], pagination: { offset: 0, limit: 10 } };
-
-async function ask(page: Page, question: string) {
-  const field = page.getByRole('textbox', { name: 'Ask' });
-  await field.fill(question);
-  await field.press('Enter');
-}
-
-/** An answer of the agent; what follows its beginning never comes. */
-const says = (beginning: string, rest?: string) => ({
-  events: [{ event: { t: beginning } }, ...(rest ? [{ after: NEVER_MS, event: { t: rest } }] : [])],
-});

@@ -1,6 +1,6 @@
 // People who read in a conversation are left where they are, whatever comes in above or below.
 import type { Page } from '@playwright/test';
-import { button, expect, signInAsMei, test } from './app';
+import { askAgent, button, expect, says, signInAsMei, test } from './app';
 
 test('an answer grows and older messages come in, and what is being read stays', async ({ page }) => {
   await page.goto('/conversation?rows=40');
@@ -59,7 +59,7 @@ test('the end of an answer stays in view, whether it is the first, the next, or 
   await page.goto('/home/dailyGuidance');
   const answer = async (name: string, begin: () => Promise<void>) => {
     const text = Array.from({ length: 20 }, (_, line) => `${name} ${line}`).join('\n\n');
-    await backend.post('/test/replies', { events: [{ event: { t: text } }, FOR_EVER] });
+    await backend.post('/test/replies', says(text, 'the end'));
     await begin();
     await expect(page.getByText(`${name} 19`)).toBeInViewport();
     const stopped = page.waitForResponse(/\/stop$/);
@@ -80,7 +80,7 @@ test('nothing moves while a message is being deleted', async ({ page, backend })
   await signInAsMei(page, backend);
   await page.goto('/');
   await button(page, 'Ask').last().click();
-  await backend.post('/test/replies', { events: [{ event: { t: 'You are water.' } }] });
+  await backend.post('/test/replies', says('You are water.'));
   await askAgent(page, 'What is my element?');
   await expect(button(page, 'Delete')).toHaveCount(2);
   const place = await topOf(page, 'You are water.');
@@ -89,15 +89,6 @@ test('nothing moves while a message is being deleted', async ({ page, backend })
   await expect(button(page, 'Delete')).toHaveCount(0);
   expect(await topOf(page, 'You are water.')).toBe(place);
 });
-
-async function askAgent(page: Page, question: string) {
-  const field = page.getByRole('textbox', { name: 'Ask' });
-  await field.fill(question);
-  await field.press('Enter');
-}
-
-/** Longer than any road takes. */
-const FOR_EVER = { after: 3_600_000, event: { t: 'the end' } };
 
 async function ask(page: Page, question: string) {
   await page.getByLabel('Question').fill(question);

@@ -1,6 +1,6 @@
 // What people are about to touch, or have chosen, stays as it is.
 import type { Locator, Page } from '@playwright/test';
-import { button, expect, signInAsMei, test } from './app';
+import { button, expect, middleOf, signInAsMei, test } from './app';
 
 test.beforeEach(({ page, backend }) => signInAsMei(page, backend));
 
@@ -41,8 +41,8 @@ test('a tap beside a list of places only puts it away', async ({ page }) => {
   const places = page.getByRole('option');
   await expect(places).toHaveText(/^Beijing/);
   const female = page.getByRole('radio', { name: 'Female' });
-  const { x = 0, y = 0 } = (await female.boundingBox()) ?? {};
-  await page.mouse.click(x + 5, y + 5);
+  const { x, y } = await middleOf(female);
+  await page.mouse.click(x, y);
   await expect(places).toHaveCount(0);
   await expect(female).not.toBeChecked();
   await female.click();
@@ -113,11 +113,9 @@ test('the menu of a long press stays when the finger is lifted', async ({ page }
 });
 
 async function centreOf(control: Locator) {
-  // It has come to rest.
+  // Waits until it has come to rest.
   await control.scrollIntoViewIfNeeded();
-  const box = await control.boundingBox();
-  if (!box) throw new Error('It has gone.');
-  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+  return middleOf(control);
 }
 
 /** As the system does, with the time of each: on a busy machine they would come too late to belong together. */

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, middleOf, test } from './app';
 
 test('wheels turn by the notch, under the mouse and under a finger, and keep the row that they rest on', async ({
   page,
@@ -53,10 +53,4 @@ async function expectAtRest(wheel: Locator, text: string) {
   await expect(wheel).toHaveAttribute('aria-valuetext', text);
   const fromTheMiddle = async () => (await middleOf(rowOf(wheel, text))).y - (await middleOf(wheel)).y;
   await expect.poll(async () => Math.abs(await fromTheMiddle())).toBeLessThan(2);
-}
-
-async function middleOf(place: Locator) {
-  const box = await place.boundingBox();
-  if (!box) throw new Error('It is nowhere on the page');
-  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }

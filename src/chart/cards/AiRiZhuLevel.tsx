@@ -104,7 +104,7 @@ function DangAnItem({ title, content = '' }: { title: string; content?: string }
   );
 }
 
-/** The server's words may carry it. Nothing else keeps long words whole in so narrow a place. */
+/** The server's words may carry it. Plain ones are `WholeWords`, which tear no long word in so narrow a place. */
 const MARKUP = /[*_`<&]/;
 
 const GUIDE = 'dashboard:riZhuLevel.guideDes';

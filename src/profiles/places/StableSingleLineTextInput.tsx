@@ -88,7 +88,7 @@ export default function StableSingleLineTextInput({
           onFocus?.(event);
         }}
         // Where another one is drawn below, browsers still know by this what to fill in.
-        placeholder={showsTextFromStart || !showBlurDisplayLayer ? placeholder : undefined}
+        placeholder={drawsText ? undefined : placeholder}
         placeholderTextColor={showBlurDisplayLayer ? 'transparent' : placeholderTextColor}
         style={[styles.field, style, size, isCovered && styles.covered]}
       />
