@@ -50,4 +50,13 @@ test('a question is answered, another one stopped; one is asked anew, and one de
   expect(errors).toEqual([]);
 });
 
+test('the chart beside a conversation leads to another one', async ({ page, backend }) => {
+  await signInAsMei(page, backend);
+  await page.goto('/');
+  await button(page, 'Reading of Jun').click();
+  await button(page, "Jun's Bazi Chart").click();
+  await button(page, 'Find Favorable Elements').click();
+  await expect(button(page, 'Find my favorable elements')).toBeVisible();
+});
+
 const newest = { sort: [{ field: 'updatedAt', order: -1 }], pagination: { offset: 0, limit: 10 } };

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useAuth } from '@/auth/useAuth';
 import { useSignIn } from '@/auth/useSignIn';
+import { routerCore } from '@/platform/routerCore';
 import type { ChatEntryIntent } from './engine/ChatEntryIntent';
 import { useAgentsStore } from './engine/useAgentsStore';
 
@@ -14,7 +15,9 @@ export function useOpenAgentChat() {
 
   return function openAgentChat(intent: ChatEntryIntent): void {
     useAgentsStore.getState().updateAgentChatUserId(intent);
-    if (isAuthenticated) return router.push(CHAT);
-    signIn(CHAT);
+    if (!isAuthenticated) return signIn(CHAT);
+    // The chart beside a chat leads to another chat. Nobody is taken to the address where they are.
+    const isInChat = routerCore.currentRoute().pathname === CHAT;
+    router.push(isInChat ? { pathname: CHAT, params: { r: String(Date.now()) } } : CHAT);
   };
 }

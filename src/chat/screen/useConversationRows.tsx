@@ -80,6 +80,7 @@ export function useConversationRows({
   const states = describeRows({
     ...chat,
     messages,
+    isInputDisabled,
     deletedAssetIds,
     relationshipMatchAssetIds,
     colours: [

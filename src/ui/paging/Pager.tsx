@@ -67,7 +67,8 @@ export default function Pager({
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      // Under another screen it has none, and is to come back at the same page.
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || width)}
       onScroll={({ nativeEvent }) => {
         const { x } = nativeEvent.contentOffset;
         offset.current = x;

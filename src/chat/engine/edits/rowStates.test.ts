@@ -34,6 +34,7 @@ const quiet: RowSurroundings = {
   isReplacementActive: false,
   canStartMessageSync: true,
   isEditing: false,
+  isInputDisabled: false,
   deletedAssetIds: new Set(['gone']),
   relationshipMatchAssetIds: new Set(['match']),
   colours: ['black'],
@@ -81,7 +82,7 @@ test('of several cards of a person the newest is shown, and the one that the use
 });
 
 test('a row is drawn again for what changes its look, and for nothing else', () => {
-  const question = say('q', 'USER');
+  const question = { ...say('q', 'USER'), isUnsent: true };
   const messages = [question, card('c', 'AI', person), say('a', 'AI')];
   const changed = (change: Partial<RowSurroundings>) => {
     const [before, after] = [
@@ -95,6 +96,8 @@ test('a row is drawn again for what changes its look, and for nothing else', () 
   };
   expect(changed({ language: 'ja' })).toEqual(['q', 'c', 'a']);
   expect(changed({ isDeleting: true })).toEqual(['q', 'c', 'a']);
+  // "Retry", "Generate Now"
+  expect(changed({ isInputDisabled: true })).toEqual(['q', 'c']);
   expect(changed({ sharedRowKey: getMessageRowKey(question) })).toEqual(['q']);
   expect(changed({ activeFocusProfileId: 'p' })).toEqual(['c']);
   expect(changed({ messages: [...messages, say('more', 'AI')] })).toEqual(['a']);

@@ -54,6 +54,8 @@ export interface RowSurroundings {
   isReplacementActive: boolean;
   canStartMessageSync: boolean;
   isEditing: boolean;
+  /** Nothing can be asked at the moment, also not by a button of a row. */
+  isInputDisabled: boolean;
   deletedAssetIds: Ids;
   /** Assets about two people that match, whose cards need no data of their own. */
   relationshipMatchAssetIds: Ids;
@@ -119,6 +121,7 @@ export function describeRows(around: RowSurroundings): RowStates {
       isMessageActionSuppressed(row) ? 'message-actions-suppressed' : 'message-actions-active',
       describeActions(row),
       around.isEditing ? 'bottom-actions-disabled' : 'bottom-actions-enabled',
+      (row.isUnsent || row.resource) && around.isInputDisabled ? 'input-disabled' : 'input-enabled',
       key && key === around.sharedRowKey ? 'sharing' : 'not-sharing',
       ...describeResource(row, around),
       around.agentId,

@@ -31,6 +31,7 @@ const match = {
   threadTitle: '',
 };
 
+const profiles = new Map<string, Profile | null>();
 const search = answerByHand<unknown[], unknown>();
 const searchAgentThreads = search.call as ChatWorld['calls']['searchAgentThreads'];
 
@@ -52,7 +53,7 @@ function open(entry: Partial<ChatEntryIntent>) {
       focusField: () => void (composer.hasFocus = true),
     },
     threads: { createDailyChat, handleSend },
-    profiles: new Map(),
+    profiles,
     isFree: () => opened.isFree,
   });
   return { chat, conversation, composer, handleSend, createDailyChat, opened };
@@ -148,6 +149,7 @@ test('who asks a ready-made question keeps what they are writing, and whom they 
   const { chat, conversation, composer } = open({});
   const left = () => [composer.text, conversation.getState().selectedProfiles];
   conversation.setState({ selectedProfiles: [mei] });
+  profiles.clear();
   chat.clearSelectedProfilesAndInput([{ type: 'TEXT', text: 'How will my day be?' }]);
   expect(left()).toEqual(['a draft', [mei]]);
   chat.clearSelectedProfilesAndInput([
@@ -156,4 +158,6 @@ test('who asks a ready-made question keeps what they are writing, and whom they 
     { type: 'TEXT', text: 'Love\na draft' },
   ]);
   expect(left()).toEqual(['', []]);
+  // Her card needs no network.
+  expect(profiles.get('mei')).toBe(mei);
 });

@@ -105,13 +105,14 @@ export class ChatEntry {
    * earlier one that is sent again: what is being written meanwhile stays.
    */
   readonly clearSelectedProfilesAndInput = (question: Rows, reset?: ComposerReset): void => {
-    const { conversation, screen } = this.parts;
+    const { conversation, screen, profiles } = this.parts;
     const written = screen.getText().trim();
     if (question.some((row) => rowText(row).trim().endsWith(written))) screen.setText('');
     const isSent = ({ id }: Profile) => question.some(({ resource }) => resource?.id === id);
-    conversation.setState(({ selectedProfiles }) => ({
-      selectedProfiles: selectedProfiles.filter((profile) => !isSent(profile)),
-    }));
+    const { selectedProfiles } = conversation.getState();
+    // Their cards show without a network, too.
+    for (const profile of selectedProfiles.filter(isSent)) profiles.set(profile.id, profile);
+    conversation.setState({ selectedProfiles: selectedProfiles.filter((profile) => !isSent(profile)) });
     if (!reset) return;
     const done = { threadId: reset.threadId, source: undefined, content: '', newChat: false };
     if ('clearPendingDailyGuidance' in reset) this.rewrite({ ...done, dailyGuidance: undefined });

@@ -163,6 +163,12 @@ test('people who are attached can go alone', async () => {
   expect(canSend()).toBe(false);
 });
 
+test('people who are attached have the chart that the back end has cast, also on the southern hemisphere', async () => {
+  const solarTime = { year: 2001, month: 1, day: 9, hour: 23, minute: 30 };
+  await open({ selectedProfilesForChat: [{ ...profile, solarTime, bazi: '庚辰癸未壬申辛亥' }] });
+  expect(screen.getByText('global:bazi.dizhi.未')).toBeTruthy();
+});
+
 test('a double tap on a cross takes one person away, not also the next who slides under the finger', async () => {
   await open({ selectedProfilesForChat: [profile, { ...profile, id: 'p2', nickname: 'Jun' }] });
   act(() => jest.advanceTimersByTime(1000));

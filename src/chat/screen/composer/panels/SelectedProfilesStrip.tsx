@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { getProfileBirthDate } from '@/bazi/pillars';
+import { pillarsOfChart } from '@/chart/pillars/pillarsOfBirth';
 import { ShengChenBazi } from '@/chart/pillars/ShengChenBazi';
 import type { Profile } from '@/profiles/types';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
@@ -39,7 +40,13 @@ function SelectedProfileCard({ item, onRemoveProfile }: SelectedProfileCardProps
       <Text numberOfLines={1} style={[styles.name, { color: colors.TEXT.QUATERNARY }]}>
         {withNarrowApostrophes(item.nickname)}
       </Text>
-      {item.solarTime && <ShengChenBazi layout="compact" agent={{ birthDate: getProfileBirthDate(item) }} />}
+      {item.solarTime && (
+        <ShengChenBazi
+          layout="compact"
+          agent={{ birthDate: getProfileBirthDate(item) }}
+          pillarValues={pillarsOfChart(item)}
+        />
+      )}
       <RemoveButton name={item.nickname} onPress={() => onRemoveProfile(item.id)} style={styles.remove} />
     </View>
   );
