@@ -44,7 +44,7 @@ export function compare(device: Rows, server: Rows): string[] {
   }
   const isStored = (text: string) => server.some((row) => rowText(row).trim() === text);
   for (const row of device.filter(isUnsent)) {
-    // People alone say nothing.
+    // People who go along may stand there without words.
     const text = rowText(row).trim();
     if (text && isStored(text) && text !== REPEATED)
       failures.push(`shown as unsent, but the server has it: ${text}`);

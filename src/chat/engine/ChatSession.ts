@@ -243,10 +243,10 @@ export class ChatSession {
   /** From every entry. A question shows at once, also while its thread is still being made. */
   private ask(text: string, options: ChatSendOptions = {}): Promise<boolean> {
     const send = (all: ChatSendOptions) => this.threads.handleSend(text, all);
-    // Guests are told to sign in, and keep their text.
     const { threadId } = this.conversation.getState();
-    const isFirst = !threadId && this.world.userId() !== '';
     this.interrupted.delete(threadId);
+    // Guests are told to sign in, and keep their text.
+    const isFirst = !threadId && this.world.userId() !== '';
     return isFirst ? this.flow.question.showFirst(text, options, send) : send(options);
   }
 

@@ -70,7 +70,10 @@ export default function Pager({
       // Under another screen it has none, and is to come back at the same page.
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || width)}
       onScroll={({ nativeEvent }) => {
-        const { x } = nativeEvent.contentOffset;
+        const { contentOffset, layoutMeasurement } = nativeEvent;
+        // Browsers tell late that a scroll has ended. A screen that is covered by then has no size and no place.
+        if (layoutMeasurement.width === 0) return;
+        const { x } = contentOffset;
         offset.current = x;
         const nearest = width > 0 ? Math.round(x / width) : 0;
         if (Math.abs(x - nearest * width) > 1 || nearest === restingPage.current) return;

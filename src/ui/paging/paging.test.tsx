@@ -166,3 +166,20 @@ test('pages are asked for wherever the last one was, though no phone tells of ea
     [{ x: 390, animated: true }],
   ]);
 });
+
+test('a page stays the chosen one while another screen covers it', () => {
+  const select = jest.fn();
+  render(
+    <Pager onPageSelected={select}>
+      <Text>first</Text>
+      <Text>second</Text>
+    </Pager>,
+  );
+  const pages = screen.UNSAFE_getByType(ScrollView);
+  fireEvent(pages, 'layout', { nativeEvent: { layout: { width: 390 } } });
+  for (const width of [390, 0]) {
+    const contentOffset = { x: width, y: 0 };
+    fireEvent.scroll(pages, { nativeEvent: { contentOffset, layoutMeasurement: { width, height: width } } });
+  }
+  expect(select.mock.calls).toEqual([[1]]);
+});

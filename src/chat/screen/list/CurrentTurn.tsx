@@ -98,7 +98,7 @@ function useRoomForAnswer(scroll: ListScroll, containerHeight: SharedValue<numbe
     if (isFocused === wasFocused.current) return;
     wasFocused.current = isFocused;
     // A question that has been there for a while moves up by itself, when its answer begins.
-    const isSudden = isStill || (isFocused && scroll.isSending());
+    const isSudden = isStill || (isFocused && scroll.isSending);
     const next = isFocused ? 1 : 0;
     share.set(isSudden ? next : withTiming(next, { duration: ROOM_MS, easing: Easing.inOut(Easing.cubic) }));
     if (!isFocused) scroll.showEnd();

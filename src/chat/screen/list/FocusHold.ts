@@ -11,7 +11,7 @@ export interface FocusedTurn {
 }
 
 interface FocusHoldOptions {
-  onChange(isHeld: boolean): void;
+  onChange(): void;
   /** Neither the user nor the keyboard moves the list. */
   isAtRest(): boolean;
 }
@@ -36,7 +36,7 @@ export class FocusHold {
     if (!isNew && turn.rowCount === before.rowCount && turn.isActive === before.isActive) return;
     if (!turn.focusKey) this.end();
     else if (turn.isActive || (isNew && turn.hasSentMessage)) this.hold();
-    if (!turn.isActive) this.scheduleRelease();
+    this.scheduleRelease();
   }
 
   scheduleRelease() {
@@ -53,7 +53,6 @@ export class FocusHold {
 
   /** The user has taken the list in hand. */
   giveWay() {
-    this.release.cancel();
     if (!this.turn.isActive) this.end();
   }
 
@@ -74,6 +73,6 @@ export class FocusHold {
   private set(isHeld: boolean) {
     if (isHeld === this.isHeld) return;
     this.isHeld = isHeld;
-    this.options.onChange(isHeld);
+    this.options.onChange();
   }
 }

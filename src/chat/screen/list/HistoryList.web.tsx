@@ -25,7 +25,7 @@ export function HistoryList({ rows, scroll, end, beginning }: HistoryListProps) 
     const nextBatch = new WaitingTask();
     let seen = '';
     const created = createBottomScroller(view.current, ROW_ID_PREFIX, {
-      keepsPlace: () => scroll.isSending() || scroll.drawn.getState().keepsPlace,
+      keepsPlace: () => scroll.isSending || scroll.drawn.getState().keepsPlace,
       onScroll: scroll.onScroll,
       onResize: scroll.onContentSizeChange,
       onGrab: scroll.onDragBegin,

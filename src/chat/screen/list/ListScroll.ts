@@ -34,6 +34,8 @@ export class ListScroll {
     restsAtEnd: true,
   }));
   isNearBottom = true;
+  /** A send has been announced, and its rows aren't there yet. They may replace those of the same question. */
+  isSending = false;
   offset = 0;
 
   private list: ScrolledList | null = null;
@@ -49,8 +51,6 @@ export class ListScroll {
   };
   private isHeldByHand = false;
   private isScrollable = false;
-  /** A send has been announced, and its rows aren't there yet. They may replace those of the same question. */
-  private isSendPending = false;
   /** The scroll after a send: whoever was at the end counts as being there until it arrives. */
   private sendScroll: { wasNearBottom: boolean } | undefined;
   private keyboardMove: { wasNearBottom: boolean } | undefined;
@@ -97,13 +97,13 @@ export class ListScroll {
     this.hold.follow(turn);
     this.publish();
     // Once it has been laid out.
-    if (this.isSendPending) this.turnFrame.afterFrames(2, () => this.bringSentTurn());
+    if (this.isSending) this.turnFrame.afterFrames(2, () => this.bringSentTurn());
   }
 
   /** Just before a send adds its rows. */
   prepareForSendScroll() {
     this.geometry.interrupt();
-    this.isSendPending = true;
+    this.isSending = true;
     this.sendScroll = { wasNearBottom: this.isNearBottom };
     this.publish();
   }
@@ -125,8 +125,6 @@ export class ListScroll {
     if (this.isNearBottom) this.requestSmoothScrollToBottom();
   }
 
-  readonly isSending = () => this.isSendPending;
-
   /** By which the rows that are kept drawn are chosen; 0 before anything is known. */
   readonly renderLength = () => this.renderWindow.read();
 
@@ -141,7 +139,7 @@ export class ListScroll {
   readonly onContentSizeChange = (width: number, height: number) => {
     this.geometry.updateContent(width, height);
     const { forceStick, isGrowing, isRowAwaited } = this.turn;
-    if (forceStick.current && this.isSendPending) return;
+    if (forceStick.current && this.isSending) return;
     if (forceStick.current && isRowAwaited) {
       forceStick.current = false;
     } else if (forceStick.current) {
@@ -211,8 +209,8 @@ export class ListScroll {
 
   private bringSentTurn() {
     const { forceStick } = this.turn;
-    if (!this.isSendPending) return;
-    this.isSendPending = false;
+    if (!this.isSending) return;
+    this.isSending = false;
     this.publish();
     if (!forceStick.current) return;
     forceStick.current = false;
@@ -250,7 +248,7 @@ export class ListScroll {
     this.isScrollable = report.scrollable === true;
     const { forceStick } = this.turn;
     const isBusy = () => this.isHeldByHand || this.sendScroll !== undefined || forceStick.current;
-    if (!this.isScrollable && Math.abs(this.offset) <= 1 && !this.isSendPending && !forceStick.current) {
+    if (!this.isScrollable && Math.abs(this.offset) <= 1 && !this.isSending && !forceStick.current) {
       this.sendScroll = undefined;
     }
     this.publish();
@@ -280,20 +278,17 @@ export class ListScroll {
   }
 
   private endSend() {
-    this.isSendPending = false;
+    this.isSending = false;
     this.sendScroll = undefined;
     this.publish();
   }
 
   private publish() {
     const isAway = !(this.keyboardMove?.wasNearBottom ?? this.isNearBottom);
-    const next: DrawnScroll = {
+    this.drawn.setState({
       isFocused: this.hold.isHeld,
-      keepsPlace: this.isFinishing() || (this.isScrollable && (this.isSendPending || isAway)),
+      keepsPlace: this.isFinishing() || (this.isScrollable && (this.isSending || isAway)),
       restsAtEnd: this.offset < AT_BOTTOM && !this.isHeldByHand && !this.keyboardMove,
-    };
-    const drawn = this.drawn.getState();
-    const isNews = (Object.keys(next) as (keyof DrawnScroll)[]).some((name) => next[name] !== drawn[name]);
-    if (isNews) this.drawn.setState(next);
+    });
   }
 }
