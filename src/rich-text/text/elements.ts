@@ -30,7 +30,7 @@ const tagsOf = (name: string) =>
       '`[^`\\n]+`',
       '\\\\<',
       '<(svg|math|script|style)\\b[^]*?(?:</\\1\\s*>|$)',
-      `</?(${name})(?:\\s[^<>]*|/)?>`,
+      `</?(${name})(?:[\\s,|\\u0080-\\uffff][^<>]*|/)?>`,
     ].join('|'),
     'gi',
   );
@@ -51,7 +51,8 @@ export function unwrapUnknown(text: string, isGrowing = false): string {
   return text.replace(tags, (tag, _, written?: string) => {
     if (written === undefined) return tag;
     const name = written.toLowerCase();
-    if (KNOWN.has(name)) return tag.includes('=') ? tag : wordOf(tag);
+    // No element is called `K,`, but readers of HTML take `Map<K, V>` for one.
+    if (KNOWN.has(name) || !/^<\/?[\w-]+[\s/>]/.test(tag)) return tag.includes('=') ? tag : wordOf(tag);
     const isClosing = tag[1] === '/';
     if (!isClosing) opened.add(`</${name}`);
     return isGrowing || (isClosing ? opened : closed).has(`</${name}`) ? '' : wordOf(tag);

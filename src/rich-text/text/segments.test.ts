@@ -52,7 +52,7 @@ describe('the pieces of a text', () => {
     ['<hello>\n# a\n\n<b> or </i>?', '&lt;hello&gt;\n# a\n\n&lt;b&gt; or &lt;/i&gt;?'],
     ['Dear <name>, at \\<time> `<x>a</x>`', 'Dear &lt;name&gt;, at \\<time> `<x>a</x>`'],
     ['<answer>A <b>? `<i>a</i>`</answer>', 'A &lt;b&gt;? `<i>a</i>`'],
-    ['**a** <fire and water> <i>b</i>', '**a** &lt;fire and water&gt; <i>b</i>'],
+    ['**a** <fire and water> <K, V> <i>b</i>', '**a** &lt;fire and water&gt; &lt;K, V&gt; <i>b</i>'],
     ['**a** <mark>b</mark> H<sub>2</sub>O <font color="red">c</font>', undefined],
     ['| a |\n|---|\n| <center>b</center><p>c</p> |', undefined],
     ['a\n<b>b</b>', undefined],
