@@ -69,9 +69,16 @@ export function findServerCopies(rows: Rows, server: Rows): Map<AgentMessage, Ag
     if (copy) copies.set(row, copy);
     if (known !== undefined) earliest = Math.max(earliest, known + 1);
   }
+  return withWholeQuestions(rows, copies);
+}
+
+/** Who goes along arrives with the question. The same people may have gone with the next one. */
+export function withWholeQuestions(
+  rows: Rows,
+  copies: Map<AgentMessage, AgentMessage>,
+): Map<AgentMessage, AgentMessage> {
   for (let index = rows.length - 2; index >= 0; index--) {
     const [row, next] = [rows[index]!, rows[index + 1]!];
-    // Who goes along arrives with the question. The same people may have gone with the next one.
     if (!identityOf(row) && goesAlong(row, next) && !copies.has(next)) copies.delete(row);
   }
   return copies;

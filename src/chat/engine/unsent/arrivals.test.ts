@@ -18,3 +18,14 @@ test('a reply is found below its own question, wherever the server has put the o
     [3, 1, 2].map((index) => messages[index]),
   );
 });
+
+test('a person who was to go along has arrived only with their own question', () => {
+  const ask = (text: string): AgentMessage[] => [
+    { from: 'USER', type: 'RESOURCE', text, resource: { type: 'PROFILE', id: 'jun' } },
+    say('USER', text),
+  ];
+  const [unsent, sent] = [ask('First?'), ask('Second?')];
+  const messages = sent.map((row) => ({ ...row, id: `id of ${row.type}` }));
+  const copies = findArrivals([...unsent, ...sent], messages);
+  expect(new Map(copies)).toEqual(new Map(sent.map((row, index) => [row, messages[index]])));
+});

@@ -1,5 +1,5 @@
 import { getAgentMessageServerId } from '../edits/messageEdit';
-import { isSameLocalAndServerMessage, saidAt } from '../edits/messageRows';
+import { isSameLocalAndServerMessage, saidAt, withWholeQuestions } from '../edits/messageRows';
 import { rowTime, type Rows } from '../rows';
 import type { AgentMessage } from '../types';
 
@@ -38,7 +38,7 @@ export function findArrivals(
     copies.set(row, copy);
     after = messages.slice(messages.indexOf(copy) + 1);
   }
-  return copies;
+  return withWholeQuestions(rows, copies);
 }
 
 const findReply = (row: AgentMessage, messages: Rows) =>
