@@ -483,6 +483,13 @@ test.each([
   session.dispose();
 });
 
+async function askAndStop(session: ChatSession, text = 'Well?') {
+  void session.handleSend(text);
+  await pass();
+  session.stop();
+  await pass();
+}
+
 /** Has the server delete what it is told to. */
 function allowDeletions(server: ScriptedChat) {
   const deletions = jest.fn(async ({ id }: { id?: string }) => {
@@ -500,10 +507,7 @@ test('a question that was deleted on its way stays away when it arrives, unless 
   const { session, rows, shown } = openChat({ threadId: 't' });
   await pass();
   const askAndDelete = async () => {
-    void session.handleSend('Well?');
-    await pass();
-    session.stop();
-    await pass();
+    await askAndStop(session);
     await session.deletion.deleteMessage(rows()[0]!);
   };
   await askAndDelete();
@@ -529,20 +533,14 @@ test('a question that was stopped is also deleted where the server has it, but n
   const deletions = allowDeletions(server);
   const { session, rows, shown } = openChat({ threadId: 't' });
   await pass();
-  const askAndStop = async () => {
-    void session.handleSend('Well?');
-    await pass();
-    session.stop();
-    await pass();
-  };
-  await askAndStop();
+  await askAndStop(session);
   server.messages = stored();
   void session.deletion.deleteMessage(rows()[0]!);
   await pass();
   expect([shown(), server.messages]).toEqual([[], []]);
 
-  await askAndStop();
-  await askAndStop();
+  await askAndStop(session);
+  await askAndStop(session);
   server.messages = stored();
   void session.deletion.deleteMessage(rows()[0]!);
   await pass(100_000);
@@ -576,10 +574,7 @@ test('several of them stay away, also when they arrive together while something 
   const { session, rows, shown } = openChat({ threadId: 't' });
   await pass();
   for (const text of ['Well?', 'What?']) {
-    void session.handleSend(text);
-    await pass();
-    session.stop();
-    await pass();
+    await askAndStop(session, text);
     await session.deletion.deleteMessage(rows()[1]!);
   }
   server.messages = [...server.messages, ...stored(), { ...message!, id: 'w', text: 'What?' }];
