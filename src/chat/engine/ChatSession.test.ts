@@ -1,8 +1,11 @@
+import { useAuthStore } from '@/core/session/useAuthStore';
+import { useUserStore } from '@/core/session/useUserStore';
 import { keyValue } from '@/platform/keyValue';
+import type { ChatEntryIntent } from './ChatEntryIntent';
 import { ChatSession } from './ChatSession';
 import { changeMessages } from './Conversation';
-import type { ChatScreenPort } from './ports';
 import { openChat, pass, signIn, stored, ThreadOnServer } from './testing/openEdits';
+import { quietScreen } from './testing/scriptedChat';
 
 /** Longer than a thread is watched after it was opened. */
 const MINUTES = 200_000;
@@ -17,10 +20,10 @@ const edit = {
 };
 
 let server: ThreadOnServer;
-const open = async () => {
+const open = async (entry: Partial<ChatEntryIntent> = {}) => {
   const session = new ChatSession({
-    entry: { id: 'a', threadId: 't', content: '' },
-    screen: { translate: (key: string) => key } as ChatScreenPort,
+    entry: { id: 'a', threadId: 't', content: '', ...entry },
+    screen: quietScreen,
     world: server.world,
     onSignInNeeded: () => {},
     threadTitleProfileName: () => '',
@@ -62,4 +65,33 @@ test('a question that was edited on another screen shows its new answer here too
   expect(session.conversation.getState().messages.map(({ text }) => text)).toEqual(['new', 'a3']);
   above.leave();
   session.dispose();
+});
+
+test('a question that waits for an edit below isn’t asked in the name of whoever signs in next', async () => {
+  // The edit can't be taken up twice.
+  jest.spyOn(console, 'error').mockImplementation();
+  const below = openChat(server);
+  await pass();
+  await below.edits.onReplaceStarted({ ...edit, replacementTransactionId: 'edit', expectedText: 'new' });
+  const createThread = jest
+    .spyOn(server.world.calls, 'createAgentThread')
+    .mockResolvedValue({ code: 1, data: null });
+  const dailyGuidance = {
+    profileId: 'mei',
+    date: { year: 2027, month: 1, day: 1 },
+    prompt: '',
+    threadTitle: '',
+  };
+  const session = await open({ threadId: '', source: 'daily_guidance', content: 'My day?', dailyGuidance });
+  session.entry.takeRequests();
+  expect(session.conversation.getState().waitingQuestion).toBe('My day?');
+
+  useAuthStore.setState({ isAuthenticated: false });
+  useUserStore.setState({ userInfo: null });
+  below.leave();
+  session.dispose();
+  useAuthStore.setState({ isAuthenticated: true });
+  signIn('jun');
+  await pass(MINUTES);
+  expect(createThread).not.toHaveBeenCalled();
 });

@@ -219,7 +219,8 @@ export class ChatSession {
       subscribe(() => endOnceSent()),
     );
     const endOnceSent = () => {
-      if (world.userId() === userId && (this.queue.isStarting || isOnItsWay(conversation.getState()))) return;
+      const isSameUser = userId !== '' && world.userId() === userId;
+      if (isSameUser && (this.queue.isStarting || isOnItsWay(conversation.getState()))) return;
       for (const end of [...stopListening, ...this.disposables.splice(0)]) end();
     };
     endOnceSent();

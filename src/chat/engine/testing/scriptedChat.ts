@@ -3,6 +3,7 @@ import type { SearchResultPage } from '@/core/http/search';
 import type { ApiEnvelope } from '@/core/http/types';
 import { Reveal } from '@/rich-text/typewriter/Reveal';
 import { chatWorld, type ChatWorld } from '../ChatWorld';
+import type { ChatScreenPort } from '../ports';
 import type { AgentStreamEvent } from '../stream/streamEvents';
 import type { StreamDisplay } from '../sending';
 import type { AgentMessage, AgentThread } from '../types';
@@ -112,6 +113,23 @@ export class ScriptedStream implements EventStream {
     this.isClosed = true;
   }
 }
+
+/** For tests: a chat screen that shows nothing. */
+export const quietScreen: ChatScreenPort = {
+  getText: () => '',
+  setText: () => {},
+  focusField: () => {},
+  dismissKeyboard: () => {},
+  translate: (key) => key,
+  toast: () => {},
+  stream: () => null,
+  isNearBottom: () => true,
+  stickToBottom: () => {},
+  prepareForSend: () => {},
+  requestSmoothScrollToBottom: () => {},
+  animateNextLayout: () => {},
+  trackEvent: () => {},
+};
 
 /** Types like the one of the chat's list. */
 export function scriptedTypewriter(

@@ -7,31 +7,14 @@ import { answerByHand } from '@/testing/answerByHand';
 import type { ChatEntryIntent } from '../ChatEntryIntent';
 import { ChatSession } from '../ChatSession';
 import { canSendMessage } from '../edits/workGates';
-import type { ChatScreenPort } from '../ports';
 import { pass } from '../testing/openEdits';
-import { ScriptedChat } from '../testing/scriptedChat';
+import { quietScreen, ScriptedChat } from '../testing/scriptedChat';
 import type { AgentMessage } from '../types';
 import { useAgentsStore } from '../useAgentsStore';
 import { forgetUnsentQuestions, loadUnsentQuestions, unsentQuestions } from './unsentQuestions';
 
 const ACCEPTED = { accepted: true, traceId: 'tr', stoppable: true };
 const mei = { id: 'mei', nickname: 'Mei' } as Profile;
-
-const quiet: ChatScreenPort = {
-  getText: () => '',
-  setText: () => {},
-  focusField: () => {},
-  dismissKeyboard: () => {},
-  translate: (key) => key,
-  toast: () => {},
-  stream: () => null,
-  isNearBottom: () => true,
-  stickToBottom: () => {},
-  prepareForSend: () => {},
-  requestSmoothScrollToBottom: () => {},
-  animateNextLayout: () => {},
-  trackEvent: () => {},
-};
 
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -53,7 +36,7 @@ function openApp() {
   const openChat = (entry: Partial<ChatEntryIntent> = {}) => {
     const session = new ChatSession({
       entry: { id: 'quilmar', content: '', ...entry },
-      screen: quiet,
+      screen: quietScreen,
       world: server.world,
       onSignInNeeded: () => {},
       threadTitleProfileName: () => '',
