@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
 import { links } from '@/platform/links';
 import { WebFrame, type WebFrameProps } from '@/platform/webFrame';
 import { PhoneScreen } from '@/testing/PhoneScreen';
@@ -75,6 +76,14 @@ test('HTML takes its colours and sizes from classes and from its own style', asy
   expect(styleOf('fire')).toMatchObject({ color: '#df4848', fontSize: 18 });
   expect(screen.queryByText('hidden')).toBeNull();
   expect(styleOf('big')).toMatchObject({ color: '#123456', fontSize: 32 });
+});
+
+test('blocks of HTML keep a distance', async () => {
+  await draw(<MarkdownCustom>{'<h2>title</h2><p>first</p><p>second</p>'}</MarkdownCustom>);
+  const holdsBoth = (view: ReactTestInstance) =>
+    within(view).queryAllByText(/^(?:first|second)$/).length === 2;
+  const innermost = screen.UNSAFE_getAllByType(View).filter(holdsBoth).at(-1);
+  expect(StyleSheet.flatten(innermost?.props.style)).toMatchObject({ gap: 6 });
 });
 
 test('every element shows its words, but for scripts and styles', async () => {

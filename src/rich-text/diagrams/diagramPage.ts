@@ -1,5 +1,6 @@
 import { encodePercent } from '@/core/util/percentEncoding';
 import type { ScriptCopy } from '@/platform/localPage';
+import { DIAGRAM_THEME } from './diagramTheme';
 
 interface DiagramPage {
   source: string;
@@ -31,6 +32,7 @@ main { display: block; width: 100%; overflow: hidden; }
 var read = function (text) { return JSON.parse(decodeURIComponent(text)); };
 var source = read('${literal(source)}');
 var own = { url: read('${literal(script.address ?? '')}') };
+var theme = ${JSON.stringify(DIAGRAM_THEME)};
 var publicCopy = read('${literal(publicCopy)}');
 ${DRAW}
 </script>
@@ -90,8 +92,7 @@ function draw() {
     if (!window.mermaid) return drawn();
     mermaid.initialize({
       startOnLoad: false, securityLevel: 'strict', logLevel: 5, suppressErrorRendering: true,
-      // Its first line would be nearly white, on white.
-      themeVariables: { xyChart: { plotColorPalette: '#6b440d, #8493a6, #ffc3a0, #b8e994, #d1a36f' } }
+      theme: theme.theme, themeVariables: theme.themeVariables
     });
     Promise.resolve(mermaid.run ? mermaid.run() : mermaid.init(undefined, '.mermaid')).then(drawn, drawn);
   } catch (error) {

@@ -55,6 +55,7 @@ export const HtmlRenderer = memo(function HtmlRenderer({
             contentWidth={width}
             {...engineSettings}
             {...settings}
+            defaultViewProps={blockProps}
             renderers={showImagePlaceholders ? renderersWithPlaceholders : renderers}
             enableExperimentalMarginCollapsing={false}
           />
@@ -64,6 +65,7 @@ export const HtmlRenderer = memo(function HtmlRenderer({
   );
 });
 
+const blockProps = { style: { gap: 6 } };
 const renderers = { img: HtmlImage };
 const renderersWithPlaceholders = { img: HtmlImageWithPlaceholder };
 

@@ -1,5 +1,4 @@
 // The elements that a text may hold, and what becomes of the tags that agents make up.
-import { hasAnyHtml } from './markup';
 
 const namesOf = (names: string) => new Set(names.split(' '));
 
@@ -18,44 +17,47 @@ const OTHER_ELEMENTS = namesOf(
   'area audio base canvas col colgroup datalist embed head iframe img input link math meta mini-palace nine-palace object param picture script source style svg template title track video',
 );
 
-const KNOWN = new Set(
-  [INLINE_ELEMENTS, BLOCK_ELEMENTS, OTHER_ELEMENTS].flatMap((names) => Array.from(names)),
+const KNOWN = [INLINE_ELEMENTS, BLOCK_ELEMENTS, OTHER_ELEMENTS].flatMap((names) => Array.from(names));
+
+/**
+ * The tags of unknown elements. Code, drawings, scripts and escaped brackets are taken whole, without a name: what looks
+ * like a tag there is none.
+ */
+const UNKNOWN = new RegExp(
+  [
+    '```[^]*?(?:```|$)',
+    '`[^`\\n]+`',
+    '\\\\<',
+    '<(svg|math|script|style)\\b[^]*?(?:</\\1\\s*>|$)',
+    `</?((?!(?:${KNOWN.join('|')})[\\s/>])[a-z][\\w-]*)(?:[\\s,|\\u0080-\\uffff][^<>]*|/)?>`,
+  ].join('|'),
+  'gi',
 );
 
-/** Code, drawings, scripts and escaped brackets are taken whole, without a name: what looks like a tag there is none. */
-const tagsOf = (name: string) =>
-  new RegExp(
-    [
-      '```[^]*?(?:```|$)',
-      '`[^`\\n]+`',
-      '\\\\<',
-      '<(svg|math|script|style)\\b[^]*?(?:</\\1\\s*>|$)',
-      `</?(${name})(?:[\\s,|\\u0080-\\uffff][^<>]*|/)?>`,
-    ].join('|'),
-    'gi',
-  );
-const ANY = tagsOf('[a-z][\\w-]*');
-const UNKNOWN = tagsOf(`(?!(?:${Array.from(KNOWN).join('|')})[\\s/>])[a-z][\\w-]*`);
+/** Alone on its line, with text below: around an answer, whose end may never have come. */
+const WRAPPER = /^[^\S\n]*<[\w-]+(?:\s[^<>]*=[^<>]*)?>[^\S\n]*\n\s*\S/;
 
 /**
  * Takes away the tags of unknown elements, so that what they hold is read as if it stood there alone: whole answers come
- * wrapped in one. What nothing closes is no element but a word (`Dear <name>`), and is written as one. Of a text that
+ * wrapped in one. What else nothing closes is no element but a word (`Dear <name>`), and is written as one. Of a text that
  * still grows nobody knows yet.
  */
 export function unwrapUnknown(text: string, isGrowing = false): string {
   if (!text.includes('<')) return text;
   const closed = new Set(text.toLowerCase().match(/<\/[a-z][\w-]*/g));
   const opened = new Set<string>();
-  // Where nothing is HTML, the names of its elements are words, too.
-  const tags = isGrowing || hasAnyHtml(maskUnknown(text)) ? UNKNOWN : ANY;
-  return text.replace(tags, (tag, _, written?: string) => {
+  return text.replace(UNKNOWN, (tag, _, written: string | undefined, place: number) => {
     if (written === undefined) return tag;
-    const name = written.toLowerCase();
     // No element is called `K,`, but readers of HTML take `Map<K, V>` for one.
-    if (KNOWN.has(name) || !/^<\/?[\w-]+[\s/>]/.test(tag)) return tag.includes('=') ? tag : wordOf(tag);
+    if (!/^<\/?[\w-]+[\s/>]/.test(tag)) return wordOf(tag);
+    const name = written.toLowerCase();
     const isClosing = tag[1] === '/';
     if (!isClosing) opened.add(`</${name}`);
-    return isGrowing || (isClosing ? opened : closed).has(`</${name}`) ? '' : wordOf(tag);
+    const isElement =
+      isGrowing ||
+      (isClosing ? opened : closed).has(`</${name}`) ||
+      WRAPPER.test(text.slice(text.lastIndexOf('\n', place) + 1));
+    return isElement ? '' : wordOf(tag);
   });
 }
 

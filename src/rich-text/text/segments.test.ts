@@ -49,9 +49,9 @@ describe('the pieces of a text', () => {
   it.each([
     ['<answer>\n# a\n\n**b**\n</answer>', '\n# a\n\n**b**\n'],
     ['- a <x-y>b</X-Y>\n- <final_z id="1">c</final_z>', '- a b\n- c'],
-    ['<hello>\n# a\n\n<b> or </i>?', '&lt;hello&gt;\n# a\n\n&lt;b&gt; or &lt;/i&gt;?'],
+    ['<think>\n# a', '\n# a'],
+    ['**a**</br>b\n<hello>', '**a**</br>b\n&lt;hello&gt;'],
     ['Dear <name>, at \\<time> `<x>a</x>`', 'Dear &lt;name&gt;, at \\<time> `<x>a</x>`'],
-    ['<answer>A <b>? `<i>a</i>`</answer>', 'A &lt;b&gt;? `<i>a</i>`'],
     ['**a** <fire and water> <K, V> <i>b</i>', '**a** &lt;fire and water&gt; &lt;K, V&gt; <i>b</i>'],
     ['**a** <mark>b</mark> H<sub>2</sub>O <font color="red">c</font>', undefined],
     ['| a |\n|---|\n| <center>b</center><p>c</p> |', undefined],
