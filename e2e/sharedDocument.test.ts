@@ -2,7 +2,10 @@
 // missing, cut off or cut in two.
 import { expect, test, type Page } from '@playwright/test';
 import { prepareAssetHtmlLoading } from '../src/creations/detail/prepareAssetHtmlLoading';
-import { buildAndroidSharePdfHtmlDocument } from '../src/creations/share/exportDocuments';
+import {
+  buildAndroidDoctypeShareImageHtmlDocument,
+  buildAndroidSharePdfHtmlDocument,
+} from '../src/creations/share/exportDocuments';
 import { printScript } from '../src/platform/printScript';
 import { captureDocument } from '../src/creations/share/capture/captureDocument';
 
@@ -15,6 +18,14 @@ const block = (color: string, height: number) =>
   `<div style="background:${color}; height:${height}px"></div>`;
 const drawing = (color: string) =>
   `<svg style="display:block; background:${color}" width="500" height="400"></svg>`;
+const plainFooter = {
+  qrCodeDataUri: '',
+  disclaimerText: '',
+  footerBrandText: '',
+  fontFaceCss: '',
+  footerBackgroundColor: '#fff',
+  footerDisclaimerColor: '#000',
+};
 const picture = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="200" fill="blue"/></svg>',
 )}`;
@@ -36,7 +47,8 @@ const colorsAt = (page: Page, address: string, places: [number, number][]) =>
     [address, places] as const,
   );
 
-test('a picture shows what scrolls, what is cut off and what loads late', async ({ page }) => {
+/** The picture that a document makes of itself, 300 wide and twice as sharp. */
+async function photograph(page: Page, html: string): Promise<string> {
   const messages: Record<string, unknown>[] = [];
   let finish = () => {};
   const isOver = new Promise<void>((resolve) => {
@@ -52,19 +64,6 @@ test('a picture shows what scrolls, what is cut off and what loads late', async 
     const { receive } = window as unknown as { receive: (text: string) => void };
     Object.assign(window, { ReactNativeWebView: { postMessage: receive } });
   });
-  const html = `<!doctype html><html><head><title>A</title></head><body>
-    <div style="height:100px; overflow:auto">${block('red', 400)}</div>
-    <div style="overflow-x:auto"><div style="width:600px; display:flex">
-      <div style="width:300px; height:200px"></div><div style="width:300px; height:200px; background:green"></div>
-    </div></div>
-    <img alt="" loading="lazy" data-src="https://files.example/late.png" style="display:block; width:200px; height:200px">
-    <script>
-      // Its own way to show the picture comes too late: the address is gone.
-      var late = document.querySelector('img');
-      new MutationObserver(function () { late.src = late.getAttribute('data-src'); })
-        .observe(late, { attributeFilter: ['data-src'] });
-    </script>
-    ${block('white', 300)}</body></html>`;
   const document = captureDocument({
     requestKey: 'a',
     html,
@@ -81,9 +80,25 @@ test('a picture shows what scrolls, what is cut off and what loads late', async 
   });
   await page.setContent(document, { waitUntil: 'commit' });
   await isOver;
-
   expect(messages.find(({ type }) => type === 'error')).toBeUndefined();
-  const png = `data:image/png;base64,${messages.map(({ chunk = '' }) => chunk).join('')}`;
+  return `data:image/png;base64,${messages.map(({ chunk = '' }) => chunk).join('')}`;
+}
+
+test('a picture shows what scrolls, what is cut off and what loads late', async ({ page }) => {
+  const html = `<!doctype html><html><head><title>A</title></head><body>
+    <div style="height:100px; overflow:auto">${block('red', 400)}</div>
+    <div style="overflow-x:auto"><div style="width:600px; display:flex">
+      <div style="width:300px; height:200px"></div><div style="width:300px; height:200px; background:green"></div>
+    </div></div>
+    <img alt="" loading="lazy" data-src="https://files.example/late.png" style="display:block; width:200px; height:200px">
+    <script>
+      // Its own way to show the picture comes too late: the address is gone.
+      var late = document.querySelector('img');
+      new MutationObserver(function () { late.src = late.getAttribute('data-src'); })
+        .observe(late, { attributeFilter: ['data-src'] });
+    </script>
+    ${block('white', 300)}</body></html>`;
+  const png = await photograph(page, html);
   // Twice as large as the page: the red block ends at 400, the wide row is half as high as it was, the image follows.
   expect(
     await colorsAt(page, png, [
@@ -94,6 +109,22 @@ test('a picture shows what scrolls, what is cut off and what loads late', async 
       [100, 1450],
     ]),
   ).toEqual([RED, WHITE, GREEN, BLUE, WHITE]);
+});
+
+test('a document that keeps its edges free does so in its picture, but not on paper', async ({ page }) => {
+  const html = `<!doctype html><html><head><style>body { padding: 20px }</style></head>
+    <body style="padding-left: 40px">${block('red', 400)}</body></html>`;
+  const png = await photograph(page, buildAndroidDoctypeShareImageHtmlDocument(html, '#FFFFFF'));
+  expect(
+    await colorsAt(page, png, [
+      [70, 400],
+      [90, 400],
+      [550, 400],
+      [570, 400],
+    ]),
+  ).toEqual([WHITE, RED, RED, WHITE]);
+  await page.setContent(buildAndroidSharePdfHtmlDocument({ ...plainFooter, bodyHtml: html }));
+  expect(await page.evaluate('getComputedStyle(document.body).padding')).toBe('0px');
 });
 
 test('sheets end between pictures, and the last one is not empty', async ({ page }) => {
@@ -175,14 +206,20 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
   await page.route('https://files.example/**', (route) =>
     route.request().url().endsWith('.png') ? route.abort() : route.fulfill({ body: '' }),
   );
+  // By then browsers draw signs and words of their own.
+  await page.route('**/late.js', async (route) => {
+    await page.waitForFunction('Array.from(document.images).every((image) => image.complete)');
+    await route.fulfill({ body: '' });
+  });
   const html = `<!doctype html><html><head><base href="https://files.example/"></head><body>
     <img src="a.png"><img alt="" src="b.png"><img alt="Plan" src="c.png" style="width:50%">
-    <img hidden src="d.png"><img src="e.png" width="0" height="0"></body></html>`;
+    <img alt="Plan" src="f.png" style="border:1px solid">
+    <img hidden src="d.png"><img src="e.png" width="0" height="0"><script src="late.js"></script></body></html>`;
   await page.setViewportSize({ width: 416, height: 800 });
   await page.setContent(
     prepareAssetHtmlLoading(html, { requestId: 'a', backgroundColor: '#eee', iconColor: '#999' }),
   );
-  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(5);
+  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(6);
   const sizes = await page
     .locator('img')
     .evaluateAll((images) => images.map(({ clientWidth, clientHeight }) => [clientWidth, clientHeight]));
@@ -190,19 +227,12 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
     [400, 180],
     [400, 180],
     [200, 113],
+    [400, 180],
     [0, 0],
     [0, 0],
   ]);
 
-  const printed = buildAndroidSharePdfHtmlDocument({
-    bodyHtml: html,
-    qrCodeDataUri: '',
-    disclaimerText: '',
-    footerBrandText: '',
-    fontFaceCss: '',
-    footerBackgroundColor: '#fff',
-    footerDisclaimerColor: '#000',
-  });
+  const printed = buildAndroidSharePdfHtmlDocument({ ...plainFooter, bodyHtml: html });
   const listening = `<script>addEventListener('message', function (event) { answer = event.data; });</script>`;
   await page.setContent(printed + listening + printScript(PAPER));
   await page.waitForFunction('window.answer');

@@ -5,7 +5,11 @@ import { logFailure } from '@/core/logs/logFailure';
 import { mapSupportedLangsToLocale } from '@/i18n/languages';
 import { useTranslation } from '@/i18n/useTranslation';
 import MarkdownCustom, { TextEnum } from '@/rich-text/MarkdownCustom';
-import { prepareAssetHtmlForWebView, resolveAssetContentType } from '@/rich-text/text/assetContent';
+import {
+  escapeHtml,
+  prepareAssetHtmlForWebView,
+  resolveAssetContentType,
+} from '@/rich-text/text/assetContent';
 import ToastManager from '@/ui/overlay/ToastManager';
 import NoScrollBarScrollView from '@/ui/paging/NoScrollBarScrollView';
 import { COLUMN_WIDTH, SPACE } from '@/ui/theme/Measures';
@@ -41,7 +45,10 @@ export function AssetDetailContent({
   const width = Math.min(useWindowDimensions().width, COLUMN_WIDTH);
   const locale = contentLocale ?? mapSupportedLangsToLocale[language];
   const isAnnualReport = assetType === 'ANNUAL_REPORT';
-  const isDocument = resolveAssetContentType(content, downloadImageUrl) === 'htmlDocument';
+  const contentType = resolveAssetContentType(content, downloadImageUrl);
+  const isDocument = contentType === 'htmlDocument';
+  // As an element a picture fills the width. A bare address is drawn as small as one inside a text.
+  const text = contentType === 'imageUrl' && content ? `<img src="${escapeHtml(content.trim())}">` : content;
   const page = isDocument ? prepareAssetHtmlForWebView(content, { locale }) : '';
   const disclaimerText = t('agent:agentchat.aiDisclaimer');
   const [isDownloading, setIsDownloading] = useState(false);
@@ -144,7 +151,7 @@ export function AssetDetailContent({
       <ShareSurfaces
         share={share}
         width={width}
-        content={isDocument ? '' : content}
+        content={isDocument ? '' : text}
         locale={locale}
         backgroundColor={colors.BACKGROUND.CARD_LIGHT}
         disclaimerText={disclaimerText}
@@ -172,7 +179,7 @@ export function AssetDetailContent({
                   showImagePlaceholders
                   contentWidth={width - 2 * SPACE.L}
                 >
-                  {content}
+                  {text}
                 </MarkdownCustom>
                 <Text
                   maxFontSizeMultiplier={1.2}

@@ -12,6 +12,8 @@ img[data-qm-image-state="loading"], img[data-qm-image-state="error"] {
   background-image: url("data:image/svg+xml,${encodeURIComponent(icon)}") !important;
   background-position: center !important; background-repeat: no-repeat !important;
   background-size: 32px 32px !important; color: transparent !important; }
+/* What a browser draws in place of a lost picture, a sign or its words, has no say in its size. */
+img[data-qm-image-state="error"] { contain: size !important; border: 0 !important; padding: 0 !important; }
 img[data-qm-image-reserved] { min-height: var(--qm-image-reserved-height) !important; }
 img[data-qm-image-auto-width] { width: 100% !important; }
 /* Chromium takes a lost picture for a word, which has no width of its own. Whatever the document says still wins. */

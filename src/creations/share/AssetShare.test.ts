@@ -7,6 +7,7 @@ import { takeSnapshot } from '@/platform/viewSnapshot';
 import { serveLocally } from '@/testing/serveLocally';
 import ToastManager from '@/ui/overlay/ToastManager';
 import { AssetShare, type AssetShareInputs } from './AssetShare';
+import type { ShareCaptureRequest } from './capture/captureDocument';
 
 jest.mock('@/platform/pdfPrinter', () => ({ printToPdf: jest.fn() }));
 jest.mock('@/platform/viewSnapshot', () => ({ takeSnapshot: jest.fn() }));
@@ -122,6 +123,23 @@ test('half a picture is none: without another one, the text goes to the clipboar
   expect(await clipboard.get()).toBe(`${inputs.content}\n\nMade by AI`);
   expect(toast).toHaveBeenCalledWith('global:share.imageFailed');
   expect(files.size).toBe(0);
+});
+
+test.each([
+  ['nothing', false, 16_000],
+  ['how far it is', true, 60_000],
+])('a page that says %s has its time for a picture', async (_case, isTalking, limit) => {
+  jest.useFakeTimers();
+  const onEnd = jest.fn();
+  void share.page.capture({ requestKey: 'page' } as ShareCaptureRequest).then(onEnd);
+  for (let ms = 0; ms < limit; ms += 10_000) {
+    if (isTalking) share.page.handleMessage('{"type":"image-diagnostics","requestKey":"page"}');
+    await jest.advanceTimersByTimeAsync(Math.min(10_000, limit - ms) - 1);
+    expect(onEnd).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(1);
+  }
+  jest.useRealTimers();
+  expect(onEnd).toHaveBeenCalledWith(null);
 });
 
 test('a blank picture is not shared', async () => {

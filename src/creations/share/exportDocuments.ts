@@ -1,5 +1,6 @@
 // Documents as they leave the app: one long page for a picture, printed pages for a PDF.
 import { ASSET_WEBVIEW_BASE_URL, escapeHtml } from '@/rich-text/text/assetContent';
+import { readAttributes } from '@/rich-text/text/attributes';
 import {
   EXPORT_ROOT,
   flowStyles,
@@ -34,12 +35,19 @@ export function buildAndroidShareExportHtmlDocument({
     contentOf('head', html),
     headContent,
     '</head>',
-    `<body style="margin:0;padding:0;background:${backgroundColor}">`,
+    `<body style="${escapeHtml(bodyPadding(html))}margin:0;background:${backgroundColor}">`,
     `<main class="${rootClassName}">${contentOf('body', html) || html}</main>`,
     footerHtml,
     '</body>',
     '</html>',
   ].join('\n');
+}
+
+/** What the source's body says of its inner spacing in its own tag. */
+function bodyPadding(html: string): string {
+  const style = readAttributes(/<body\s[^>]*>/i.exec(html)?.[0] ?? '').get('style') ?? '';
+  const declarations = style.split(';').filter((declaration) => /^\s*padding/i.test(declaration));
+  return declarations.map((declaration) => `${declaration};`).join('');
 }
 
 /** Between the first opening tag and the next closing one. */

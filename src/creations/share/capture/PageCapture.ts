@@ -4,7 +4,9 @@ import { temporaryFiles } from '@/platform/temporaryFiles';
 import { clearDoctypeImageDataUriCache } from '../imageResources';
 import type { ShareCaptureRequest } from './captureDocument';
 
-const CAPTURE_LIMIT_MS = 16_000;
+/** How long the page may be silent. A long document takes its time on a slow device, but says how far it is. */
+const SILENCE_LIMIT_MS = 16_000;
+const CAPTURE_LIMIT_MS = 60_000;
 const LEAST_BASE64_LENGTH = 2_048;
 
 /** A picture on its way. The page is foreign: nothing that it announces is taken for granted. */
@@ -19,26 +21,38 @@ export class PageCapture {
   private requestKey = '';
   private pieces: Pieces | null = null;
   private finish: (uri: string | null) => void = () => {};
+  private heard = () => {};
 
   constructor(private readonly publish: (request: ShareCaptureRequest | null) => void) {}
 
   /** The picture's file, which the caller releases; `null` when there will be none. A new request ends the last one. */
   async capture(request: ShareCaptureRequest): Promise<string | null> {
     this.end();
+    const startedAt = Date.now();
+    let timer: ReturnType<typeof setTimeout> | undefined;
     const uri = await new Promise<string | null>((resolve) => {
-      const timer = setTimeout(() => {
-        console.warn('doctype share capture timeout');
-        this.end();
-      }, CAPTURE_LIMIT_MS);
       this.requestKey = request.requestKey;
       this.finish = (result) => {
         clearTimeout(timer);
         this.finish = () => {};
+        this.heard = () => {};
         this.requestKey = '';
         this.pieces = null;
         this.publish(null);
         resolve(result);
       };
+      this.heard = () => {
+        clearTimeout(timer);
+        const rest = startedAt + CAPTURE_LIMIT_MS - Date.now();
+        timer = setTimeout(
+          () => {
+            console.warn('doctype share capture timeout');
+            this.end();
+          },
+          Math.min(SILENCE_LIMIT_MS, rest),
+        );
+      };
+      this.heard();
       this.publish(request);
     });
     // One of the pictures may have been what the page could not take.
@@ -58,6 +72,7 @@ export class PageCapture {
   readonly handleMessage = (text: string): void => {
     const message = parseJson(text);
     if (!isRecord(message) || !this.requestKey || message.requestKey !== this.requestKey) return;
+    this.heard();
     switch (message.type) {
       case 'error':
         logFailure('doctype share capture failed:', textOf(message.message), 'warn');

@@ -121,6 +121,10 @@ ${CANVAS_FOOTER}
   }
 
   async function capture() {
+    // Its body loses its inner spacing: texts would touch the edge, which they don't on the screen.
+    if (config.forceFlowCapture) {
+      setStyle(document.querySelector('.qm-share-export-root'), { padding: getComputedStyle(document.body).padding });
+    }
     normalizeDocumentForFlowCapture();
     layOut();
     await waitForStaticResources();
