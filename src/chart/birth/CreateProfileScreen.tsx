@@ -2,8 +2,8 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import ChevronsDown from 'lucide-react-native/icons/chevrons-down';
 import ChevronsUp from 'lucide-react-native/icons/chevrons-up';
 import History from 'lucide-react-native/icons/history';
-import { useRouter } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuth } from '@/auth/useAuth';
@@ -11,6 +11,7 @@ import { useTranslation } from '@/i18n/useTranslation';
 import { FieldScroller } from '@/platform/fieldScroller';
 import BirthDatePicker, { type BirthDatePickerHandle } from '@/profiles/pickers/BirthDatePicker';
 import GenderSelector from '@/profiles/pickers/GenderSelector';
+import type { LocationAutocompleteInputHandle } from '@/profiles/places/LocationAutocompleteInput';
 import NativePressable from '@/ui/controls/NativePressable';
 import ScreenHeader from '@/ui/controls/ScreenHeader';
 import { TextField } from '@/ui/controls/TextField';
@@ -37,6 +38,10 @@ export default function Index() {
   const { details, isRecognising, isCreating } = form;
   const [isAdvancedOpen, setIsAdvancedOpen] = useState(false);
   const { showTip, tipSheet } = useTipSheet();
+
+  const placeInput = useRef<LocationAutocompleteInputHandle>(null);
+  // The list of places would lie over the next screen.
+  useFocusEffect(useCallback(() => () => placeInput.current?.dismissSuggestions(), []));
 
   const isBusy = isRecognising || isCreating;
   const canExplore = form.hasDate && !isBusy;
@@ -86,7 +91,11 @@ export default function Index() {
                 disabled={isBusy}
                 disabledOpacity={null}
                 hitSlop={8}
-                onPress={form.handleSmartRecognition}
+                onPress={() => {
+                  // A place that is found this way need not be looked for.
+                  placeInput.current?.dismissSuggestions();
+                  form.handleSmartRecognition();
+                }}
                 style={[styles.recognise, { backgroundColor: looks.enabled }]}
               >
                 {isRecognising ? (
@@ -149,6 +158,7 @@ export default function Index() {
             </FieldFrame>
           </Pressable>
           <PlaceField
+            ref={placeInput}
             value={form.place}
             onChangeText={form.setPlace}
             placeholder={t('home:birthPlace.placeholder')}

@@ -49,7 +49,7 @@ export default function AiXiYongShen({ data, onChangeTipProps, onRefreshProfile 
     const authVersion = currentAuthVersion();
     const overrides = toOverrides(selection);
     const { code } = await updateProfile({ profileId: data.id, data: { overrides } });
-    if (code !== 1) return;
+    if (code !== 1) throw new Error(`The choice of elements was refused (${code})`);
     assertCurrentAuthSession(authVersion);
     // Meanwhile birth data may have been saved, too.
     tellOfProfile(data.id, { ...(knownProfile(data.id) ?? data), overrides });

@@ -4,6 +4,7 @@ import { tellOfProfile, watchProfiles } from '@/profiles/profileChanges';
 import type { Profile } from '@/profiles/types';
 import { PhoneScreen } from '@/testing/PhoneScreen';
 import { OverlayHost } from '@/ui/overlay/OverlayHost';
+import ToastManager from '@/ui/overlay/ToastManager';
 import AiXiYongShen from './AiXiYongShen';
 import { XiYongShenEditor } from './XiYongShenEditor';
 
@@ -16,9 +17,10 @@ const details = {
   basicInfo: { 喜用神分析: { 综合推荐: { 喜用五行: ['火'], 忌用五行: ['水'] } } },
 } as unknown as Profile; // as much of it as is read here
 
-test('a choice that could not be saved stays on the screen', async () => {
+test('a choice that could not be saved stays on the screen, with a word on it', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(console, 'warn').mockImplementation();
+  const toast = jest.spyOn(ToastManager, 'show').mockImplementation();
   const onOpenModalChange = jest.fn();
   const onSave = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(undefined);
   render(
@@ -33,6 +35,7 @@ test('a choice that could not be saved stays on the screen', async () => {
 
   fireEvent.press(screen.getAllByRole('checkbox', { name: 'dashboard:xiYongShen.木' })[0]!);
   await save();
+  expect(toast).toHaveBeenCalledWith('global:error.custom');
   expect(onOpenModalChange).not.toHaveBeenCalled();
   expect(screen.getAllByRole('checkbox', { name: 'dashboard:xiYongShen.木' })[0]).toBeChecked();
 
@@ -73,14 +76,8 @@ test('begins with the choice that the server knows last', async () => {
   expect(favourable('金')).not.toBeChecked();
 });
 
-test('other open pages of the person hear of a choice that was saved, and keep what was edited meanwhile', async () => {
-  const edited = { ...details, nickname: 'Lan Anh' };
-  jest.mocked(updateProfile).mockImplementation(async () => {
-    tellOfProfile('lan', edited);
-    return { code: 1, data: undefined };
-  });
-  const hear = jest.fn();
-  const stop = watchProfiles(hear);
+/** In the card, for Lan. */
+async function chooseWood() {
   render(
     <PhoneScreen>
       <OverlayHost>
@@ -94,6 +91,26 @@ test('other open pages of the person hear of a choice that was saved, and keep w
   await act(async () => {
     fireEvent.press(screen.getByRole('button', { name: 'dashboard:xiYongShen.editor.save' }));
   });
+}
+
+test('a choice that the server refuses counts as not saved', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const toast = jest.spyOn(ToastManager, 'show').mockImplementation();
+  jest.mocked(updateProfile).mockResolvedValue({ code: 0, data: undefined });
+  await chooseWood();
+  expect(toast).toHaveBeenCalledWith('global:error.custom');
+  expect(screen.getAllByRole('checkbox', { name: 'dashboard:xiYongShen.木' })[0]).toBeChecked();
+});
+
+test('other open pages of the person hear of a choice that was saved, and keep what was edited meanwhile', async () => {
+  const edited = { ...details, nickname: 'Lan Anh' };
+  jest.mocked(updateProfile).mockImplementation(async () => {
+    tellOfProfile('lan', edited);
+    return { code: 1, data: undefined };
+  });
+  const hear = jest.fn();
+  const stop = watchProfiles(hear);
+  await chooseWood();
   stop();
   const overrides = { favorableElements: ['火', '木'], unfavorableElements: ['水'] };
   expect(hear).toHaveBeenLastCalledWith('lan', { ...edited, overrides });

@@ -3,12 +3,14 @@ import { StyleSheet, Text, View } from 'react-native';
 import { PAGE_NAME, TRACKING_EVENTS, type TrackingEvent } from '@/analytics/TrackingEvents';
 import { useEventTracking } from '@/analytics/useTracking';
 import { WU_XING_LIST } from '@/bazi/Bazi';
+import { isCancellation } from '@/core/http/cancelToken';
 import { logFailure } from '@/core/logs/logFailure';
 import { useTranslation } from '@/i18n/useTranslation';
 import type { Profile } from '@/profiles/types';
 import Button from '@/ui/controls/ClassicButton';
 import NativePressable from '@/ui/controls/NativePressable';
 import MessageDialog, { MessageDialogBody } from '@/ui/overlay/MessageDialog';
+import ToastManager from '@/ui/overlay/ToastManager';
 import { useOpening } from '@/ui/overlay/useOpening';
 import { useTheme } from '@/ui/theme/ThemeContext';
 import { wuxingColors } from './elementColours';
@@ -74,6 +76,7 @@ export function XiYongShenEditor({ details, openModal, onOpenModalChange, onSave
     } catch (error) {
       // The dialog stays, with the choice.
       logFailure('保存喜用神失败:', error);
+      if (!isCancellation(error)) ToastManager.show(getTranslation('global:error.custom'));
     }
     setIsSaving(false);
   };

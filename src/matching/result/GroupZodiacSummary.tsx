@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { joinLines } from '@/chart/cards/termTexts';
 import { useTranslation } from '@/i18n/useTranslation';
 import { PAPER_TEXT } from '@/ui/theme/Colors';
 import { SERIF_BOLD } from '@/ui/theme/Fonts';
@@ -51,7 +52,7 @@ export function GroupZodiacSummary({ signal }: { signal: GroupZodiacSignal }) {
                 {profileName}
               </Text>
               <Text style={styles.animal}>
-                {`${termText(branch, 'dizhi', t)} · ${termText(zodiac, 'shenxiao', t)}`}
+                {joinLines(`${termText(branch, 'dizhi', t)} · ${termText(zodiac, 'shenxiao', t)}`)}
               </Text>
             </View>
           </View>
@@ -59,7 +60,9 @@ export function GroupZodiacSummary({ signal }: { signal: GroupZodiacSignal }) {
       </View>
       {(trineTitle || texts.length > 0) && (
         <View style={[styles.knowledge, { backgroundColor: colors.BACKGROUND.QUATERNARY }]}>
-          {trineTitle && <Text style={[styles.trine, { color: colors.TEXT.QUATERNARY }]}>{trineTitle}</Text>}
+          {trineTitle && (
+            <Text style={[styles.trine, { color: colors.TEXT.QUATERNARY }]}>{joinLines(trineTitle)}</Text>
+          )}
           {texts.map((text, index) => (
             <ReportRichText key={index} style={{ color: colors.TEXT.PRIMARY }}>
               {text}

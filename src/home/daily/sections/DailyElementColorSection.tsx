@@ -38,12 +38,15 @@ export function DailyElementColorSection({ actionSupport }: { actionSupport: Act
             const isCharacter = !isWrittenInLetters(language) && [...name].length <= 2;
             const style = [isCharacter ? styles.character : styles.word, { color: elementColour(key) }];
             return (
-              <View key={`${key}:${index}`} style={[styles.seal, { width: seal, height: seal }]}>
+              <View
+                key={`${key}:${index}`}
+                style={[styles.seal, !isCharacter && styles.wordSeal, { width: seal, height: seal }]}
+              >
                 <SealRing color={elementColour(key)} size={seal} />
                 {isCharacter ? (
                   <Text style={style}>{name}</Text>
                 ) : (
-                  <ShrinkingText minimumFontScale={0.76} style={style}>
+                  <ShrinkingText minimumFontScale={0.6} style={style}>
                     {name}
                   </ShrinkingText>
                 )}
@@ -108,6 +111,8 @@ const styles = StyleSheet.create({
     gap: ROW_GAP,
   },
   seal: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 2 },
+  // The word stays inside the ring.
+  wordSeal: { paddingHorizontal: 7 },
   character: { fontFamily: SERIF_BOLD, fontSize: 25, lineHeight: 34 },
   word: { maxWidth: '100%', fontFamily: SERIF_BOLD, fontSize: 21, lineHeight: 28 },
   chip: { flexDirection: 'row', alignItems: 'center', gap: 6 },
