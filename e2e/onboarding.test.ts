@@ -74,6 +74,13 @@ test('from the home screen and back to it', async ({ page }) => {
   await expectScene(page, 'Your birth date?');
 });
 
+test('on a low window both ways on are there at once', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 600 });
+  await page.goto('/');
+  await expect(button(page, 'Start')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('link', { name: 'I have an account' })).toBeInViewport({ ratio: 1 });
+});
+
 test('after the sign-in the way back leads past the questions', async ({ page, backend }) => {
   await page.goto('/');
   await button(page, 'Start').click();

@@ -40,6 +40,7 @@ test('a new person signs up by e-mail, agrees to the policies, and chooses a pas
 test('a forgotten password is replaced, and the new one signs in', async ({ page, backend }) => {
   await page.goto('/phoneLogin?mode=password');
   await field(page, 'Phone number').fill('138 0000 0001');
+  await field(page, 'Enter password').fill('a wrong password');
   await page.getByRole('link', { name: 'Forgot password?' }).click();
   await expect(field(page, 'New password (min 8 chars)')).toBeVisible();
   const code = await receiveCode(page, backend, '+8613800000001');
@@ -50,7 +51,8 @@ test('a forgotten password is replaced, and the new one signs in', async ({ page
   await button(page, 'Reset Password').click();
   await expectNotice(page, 'Reset successful, please log in');
 
-  // The screen below has kept what was typed.
+  // The screen below has kept what was typed, but for the wrong password.
+  await expect(field(page, 'Enter password')).toHaveValue('');
   await field(page, 'Enter password').fill('a new password');
   await page.getByRole('checkbox').click();
   await button(page, 'Log In').click();

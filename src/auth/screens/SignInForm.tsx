@@ -62,6 +62,8 @@ export const SignInForm = withNumberingPlans(function SignInForm({ type }: { typ
   const onSubmit = isIncomplete ? undefined : () => void submitOrAsk();
 
   const enterResetPassword = () => {
+    // Whoever comes back has another one.
+    setPassword('');
     const identifier = (type === 'phone' && entry.target?.value) || entry.text.trim();
     router.push({ pathname: '/(auth)/resetPassword', params: { type, identifier } });
   };

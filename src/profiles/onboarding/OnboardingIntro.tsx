@@ -38,8 +38,9 @@ export function OnboardingIntro({
 }: OnboardingIntroProps) {
   const { getTranslation } = useTranslation();
   const { colors } = useTheme();
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
+  const isLow = height - top - bottom < LOW_HEIGHT;
   const brown = { color: colors.TEXT.QUATERNARY };
 
   return (
@@ -71,11 +72,22 @@ export function OnboardingIntro({
         {/* Within the onboarding the scene waits for the mark, or it was on the screen before: it must not blink. */}
         <BrandLogo onReady={onLogoReady} style={embedded && styles.shown} />
         <View style={styles.spaceBetween} />
-        <View style={[styles.card, { width: Math.min(width - 58, 278), borderColor: colors.BORDER.PRIMARY }]}>
-          <Text role="heading" style={[styles.title, brown]}>
+        <View
+          style={[
+            styles.card,
+            { width: Math.min(width - 58, 278), borderColor: colors.BORDER.PRIMARY },
+            isLow && styles.lowCard,
+          ]}
+        >
+          <Text role="heading" style={[styles.title, brown, isLow && styles.lowTitle]}>
             {getTranslation('onboarding:introTitle')}
           </Text>
-          <AppImage source={ONBOARDING.PROFILE} contentFit="cover" transition={0} style={styles.portrait} />
+          <AppImage
+            source={ONBOARDING.PROFILE}
+            contentFit="cover"
+            transition={0}
+            style={[styles.portrait, isLow && styles.lowPortrait]}
+          />
           <View style={styles.keywords}>
             {KEYWORDS.map((column, index) => (
               <View
@@ -114,6 +126,9 @@ export function OnboardingIntro({
   );
 }
 
+/** Below this the card is drawn tighter: on a small phone, too, both ways on are there at once. */
+const LOW_HEIGHT = 625;
+
 const styles = StyleSheet.create({
   scene: { flex: 1 },
   content: { flexGrow: 1, alignItems: 'center' },
@@ -142,6 +157,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.72)',
   },
   title: { fontFamily: SERIF_BOLD, fontSize: 24, lineHeight: 34, textAlign: 'center' },
+  lowCard: { paddingVertical: 12 },
+  lowTitle: { fontSize: 22, lineHeight: 30 },
+  lowPortrait: { marginVertical: 8 },
   portrait: { width: 96, height: 96, marginVertical: 16, borderRadius: 48 },
   keywords: { flexDirection: 'row', alignSelf: 'stretch' },
   column: { flex: 1, alignItems: 'center', gap: 4, paddingHorizontal: 8 },
