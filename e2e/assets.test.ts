@@ -56,3 +56,11 @@ test('what agents have made is found from the drawer, made again, searched among
   await expect(card('No. 4$')).toHaveCount(0);
   expect(errors).toEqual([]);
 });
+
+test('a picture fills the width of its viewer', async ({ page, backend }) => {
+  await signInAsMei(page, backend);
+  await page.goto('/home/asset');
+  await page.getByRole('button', { name: /^Dawn in the east/ }).click();
+  const picture = page.getByRole('dialog').locator('img').first();
+  await expect.poll(async () => (await picture.boundingBox())?.width).toBeGreaterThan(340);
+});

@@ -112,15 +112,15 @@ test('a picture shows what scrolls, what is cut off and what loads late', async 
 });
 
 test('a document that keeps its edges free does so in its picture, but not on paper', async ({ page }) => {
-  const html = `<!doctype html><html><head><style>body { padding: 20px }</style></head>
-    <body style="padding-left: 40px">${block('red', 400)}</body></html>`;
+  const html = `<!doctype html><html><head><style>body { padding: 20px } .page { padding-right: 60px }</style></head>
+    <body class="page" style="padding-left: 40px">${block('red', 400)}</body></html>`;
   const png = await photograph(page, buildAndroidDoctypeShareImageHtmlDocument(html, '#FFFFFF'));
   expect(
     await colorsAt(page, png, [
       [70, 400],
       [90, 400],
-      [550, 400],
-      [570, 400],
+      [470, 400],
+      [490, 400],
     ]),
   ).toEqual([WHITE, RED, RED, WHITE]);
   await page.setContent(buildAndroidSharePdfHtmlDocument({ ...plainFooter, bodyHtml: html }));
@@ -214,12 +214,13 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
   const html = `<!doctype html><html><head><base href="https://files.example/"></head><body>
     <img src="a.png"><img alt="" src="b.png"><img alt="Plan" src="c.png" style="width:50%">
     <img alt="Plan" src="f.png" style="border:1px solid">
+    <span style="display:inline-block"><img src="g.png"></span>
     <img hidden src="d.png"><img src="e.png" width="0" height="0"><script src="late.js"></script></body></html>`;
   await page.setViewportSize({ width: 416, height: 800 });
   await page.setContent(
     prepareAssetHtmlLoading(html, { requestId: 'a', backgroundColor: '#eee', iconColor: '#999' }),
   );
-  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(6);
+  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(7);
   const sizes = await page
     .locator('img')
     .evaluateAll((images) => images.map(({ clientWidth, clientHeight }) => [clientWidth, clientHeight]));
@@ -228,6 +229,7 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
     [400, 180],
     [200, 113],
     [400, 180],
+    [32, 18],
     [0, 0],
     [0, 0],
   ]);

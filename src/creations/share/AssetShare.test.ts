@@ -43,6 +43,7 @@ let toast: jest.SpyInstance;
 let files: Set<string>;
 
 beforeEach(() => {
+  jest.useRealTimers();
   jest.restoreAllMocks();
   jest.mocked(printToPdf).mockClear();
   files = new Set();
@@ -138,7 +139,6 @@ test.each([
     expect(onEnd).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(1);
   }
-  jest.useRealTimers();
   expect(onEnd).toHaveBeenCalledWith(null);
 });
 

@@ -1,6 +1,5 @@
 // Documents as they leave the app: one long page for a picture, printed pages for a PDF.
 import { ASSET_WEBVIEW_BASE_URL, escapeHtml } from '@/rich-text/text/assetContent';
-import { readAttributes } from '@/rich-text/text/attributes';
 import {
   EXPORT_ROOT,
   flowStyles,
@@ -18,6 +17,7 @@ interface ExportDocument {
   /** At the end of the head. */
   headContent?: string;
   footerHtml?: string;
+  bodyAttributes?: string;
 }
 
 export function buildAndroidShareExportHtmlDocument({
@@ -26,6 +26,7 @@ export function buildAndroidShareExportHtmlDocument({
   rootClassName = EXPORT_ROOT,
   headContent = '',
   footerHtml = '',
+  bodyAttributes = ` style="margin:0;padding:0;background:${backgroundColor}"`,
 }: ExportDocument): string {
   const base = /<base\b[^>]*\bhref\s*=/i.test(html) ? '' : `<base href="${ASSET_WEBVIEW_BASE_URL}">`;
   return [
@@ -35,19 +36,12 @@ export function buildAndroidShareExportHtmlDocument({
     contentOf('head', html),
     headContent,
     '</head>',
-    `<body style="${escapeHtml(bodyPadding(html))}margin:0;background:${backgroundColor}">`,
+    `<body${bodyAttributes}>`,
     `<main class="${rootClassName}">${contentOf('body', html) || html}</main>`,
     footerHtml,
     '</body>',
     '</html>',
   ].join('\n');
-}
-
-/** What the source's body says of its inner spacing in its own tag. */
-function bodyPadding(html: string): string {
-  const style = readAttributes(/<body\s[^>]*>/i.exec(html)?.[0] ?? '').get('style') ?? '';
-  const declarations = style.split(';').filter((declaration) => /^\s*padding/i.test(declaration));
-  return declarations.map((declaration) => `${declaration};`).join('');
 }
 
 /** Between the first opening tag and the next closing one. */
@@ -59,13 +53,15 @@ function contentOf(name: string, html: string): string {
   return end < 0 ? '' : content.slice(0, end);
 }
 
-/** For a picture of the whole document. */
+/** For a picture of the whole document. What its body looks like is told to the script that draws it, and no further. */
 export const buildAndroidDoctypeShareImageHtmlDocument = (html: string, backgroundColor: string): string =>
   buildAndroidShareExportHtmlDocument({
     html,
     backgroundColor,
     headContent: `<style>${flowStyles(backgroundColor)}</style>`,
+    bodyAttributes: /<body\s[^>]*>/i.exec(html)?.[0].match(LOOKS)?.join('') ?? '',
   });
+const LOOKS = /\s(?:class|style)\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/gi;
 
 interface PdfDocument extends PdfColors {
   bodyHtml: string;

@@ -35,7 +35,7 @@ const UNKNOWN = new RegExp(
 );
 
 /** Alone on its line, with text below: around an answer, whose end may never have come. */
-const WRAPPER = /^[^\S\n]*<[\w-]+(?:\s[^<>]*=[^<>]*)?>[^\S\n]*\n\s*\S/;
+const WRAPPER = /^[^\S\n]*<[\w-]+(?:\s*|\s[^<>=]*=[^<>]*)>[^\S\n]*\n\s*\S/;
 
 /**
  * Takes away the tags of unknown elements, so that what they hold is read as if it stood there alone: whole answers come

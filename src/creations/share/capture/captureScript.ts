@@ -121,9 +121,11 @@ ${CANVAS_FOOTER}
   }
 
   async function capture() {
-    // Its body loses its inner spacing: texts would touch the edge, which they don't on the screen.
-    if (config.forceFlowCapture) {
-      setStyle(document.querySelector('.qm-share-export-root'), { padding: getComputedStyle(document.body).padding });
+    var root = document.querySelector('.qm-share-export-root');
+    if (config.forceFlowCapture && root) {
+      // The body is about to lose its inner spacing: texts would touch the edge, which they don't on the screen.
+      setStyle(root, { padding: getComputedStyle(document.body).padding });
+      ['class', 'style'].forEach(function (name) { document.body.removeAttribute(name); });
     }
     normalizeDocumentForFlowCapture();
     layOut();
