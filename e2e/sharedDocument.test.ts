@@ -112,8 +112,16 @@ test('a picture shows what scrolls, what is cut off and what loads late', async 
 });
 
 test('a document that keeps its edges free does so in its picture, but not on paper', async ({ page }) => {
-  const html = `<!doctype html><html><head><style>body { padding: 20px } .page { padding-right: 60px }</style></head>
-    <body class="page" style="padding-left: 40px">${block('red', 400)}</body></html>`;
+  const html = `<!doctype html><html><head><style>
+      * { transition: all 0.3s }
+      body { padding: 20px }
+      .page { padding-right: 60px }
+      .ready div { background: red }
+    </style></head><body class="page" style="padding-left: 40px"><div style="height:400px"></div><script>
+      document.body.classList.add('ready');
+      var drawn = document.querySelector('div');
+      drawn.style.width = drawn.clientWidth + 'px';
+    </script></body></html>`;
   const png = await photograph(page, buildAndroidDoctypeShareImageHtmlDocument(html, '#FFFFFF'));
   expect(
     await colorsAt(page, png, [
@@ -213,14 +221,14 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
   });
   const html = `<!doctype html><html><head><base href="https://files.example/"></head><body>
     <img src="a.png"><img alt="" src="b.png"><img alt="Plan" src="c.png" style="width:50%">
-    <img alt="Plan" src="f.png" style="border:1px solid">
+    <img alt="Plan" src="f.png" style="border:1px solid"><img alt="Plan" src="h.png" style="height:16px">
     <span style="display:inline-block"><img src="g.png"></span>
     <img hidden src="d.png"><img src="e.png" width="0" height="0"><script src="late.js"></script></body></html>`;
   await page.setViewportSize({ width: 416, height: 800 });
   await page.setContent(
     prepareAssetHtmlLoading(html, { requestId: 'a', backgroundColor: '#eee', iconColor: '#999' }),
   );
-  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(7);
+  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(8);
   const sizes = await page
     .locator('img')
     .evaluateAll((images) => images.map(({ clientWidth, clientHeight }) => [clientWidth, clientHeight]));
@@ -229,6 +237,7 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
     [400, 180],
     [200, 113],
     [400, 180],
+    [16, 16],
     [32, 18],
     [0, 0],
     [0, 0],

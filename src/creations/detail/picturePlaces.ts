@@ -15,8 +15,9 @@ img[data-qm-image-state="loading"], img[data-qm-image-state="error"] {
 /* What a browser draws in place of a lost picture, a sign or its words, has no say in its size. */
 img[data-qm-image-state="error"] { contain: size !important; border: 0 !important; padding: 0 !important; }
 img[data-qm-image-reserved] { min-height: var(--qm-image-reserved-height) !important; }
+img[data-qm-image-auto-width] { width: var(--qm-image-width, 100%) !important; }
 /* A cell of a table, say, is only as wide as what it holds. */
-img[data-qm-image-auto-width] { width: 100% !important; min-width: 32px; }
+img[data-qm-image-state="error"][data-qm-image-auto-width] { min-width: var(--qm-image-width, 32px); }
 /* Chromium takes a lost picture for a word, which has no width of its own. Whatever the document says still wins. */
 :where(img[data-qm-image-state]:not([hidden])) { display: inline-block; }
 `;
@@ -25,7 +26,7 @@ img[data-qm-image-auto-width] { width: 100% !important; min-width: 32px; }
 /** Runs inside a document: marks the pictures that are awaited or lost, which `placeStyles` then shows. */
 export const PLACES_SCRIPT = String.raw`(function () {
   var STATE = 'data-qm-image-state', RESERVED = 'data-qm-image-reserved', AUTO_WIDTH = 'data-qm-image-auto-width';
-  var HEIGHT = '--qm-image-reserved-height';
+  var HEIGHT = '--qm-image-reserved-height', WIDTH = '--qm-image-width';
   var watched = new WeakSet();
 
   // Such pictures count visits.
@@ -36,13 +37,15 @@ export const PLACES_SCRIPT = String.raw`(function () {
   function settle(image) {
     if (image.naturalWidth > 0) {
       [STATE, RESERVED, AUTO_WIDTH].forEach(function (mark) { image.removeAttribute(mark); });
-      image.style.removeProperty(HEIGHT);
+      [HEIGHT, WIDTH].forEach(function (name) { image.style.removeProperty(name); });
       return;
     }
     image.setAttribute(STATE, 'error');
     if (isUnseen(image)) return;
-    // Without a size from the document it would vanish.
-    if (!image.getBoundingClientRect().width) image.setAttribute(AUTO_WIDTH, '');
+    // Without a size from the document it would vanish. What has a height alone may be an icon within a sentence.
+    var box = image.getBoundingClientRect();
+    if (!box.width && box.height) image.style.setProperty(WIDTH, box.height + 'px');
+    if (!box.width) image.setAttribute(AUTO_WIDTH, '');
     if (!image.getBoundingClientRect().height) keepHeight(image);
   }
   function reserve(image) {

@@ -26,9 +26,9 @@ test('a document keeps its head, its base and its body', () => {
   const page = buildAndroidDoctypeShareImageHtmlDocument(html, '#fff');
   expect(page.match(/<base/g)).toHaveLength(1);
   expect(page).toContain('<title>A</title>');
-  expect(page).toContain('<main class="qm-share-export-root">Text</main>');
+  expect(page).toMatch(/<main class="qm-share-export-root"><script class="x">[^]*<\/script>Text<\/main>/);
   expect(buildAndroidDoctypeShareImageHtmlDocument('<header>Part</header>', '#fff')).toMatch(
-    /<base href[^]*<main class="qm-share-export-root"><header>Part<\/header><\/main>/,
+    /<base href[^]*<main class="qm-share-export-root"><script>[^]*<\/script><header>Part<\/header><\/main>/,
   );
 });
 

@@ -17,7 +17,8 @@ interface ExportDocument {
   /** At the end of the head. */
   headContent?: string;
   footerHtml?: string;
-  bodyAttributes?: string;
+  /** In front of the document's own content. */
+  contentStart?: string;
 }
 
 export function buildAndroidShareExportHtmlDocument({
@@ -26,7 +27,7 @@ export function buildAndroidShareExportHtmlDocument({
   rootClassName = EXPORT_ROOT,
   headContent = '',
   footerHtml = '',
-  bodyAttributes = ` style="margin:0;padding:0;background:${backgroundColor}"`,
+  contentStart = '',
 }: ExportDocument): string {
   const base = /<base\b[^>]*\bhref\s*=/i.test(html) ? '' : `<base href="${ASSET_WEBVIEW_BASE_URL}">`;
   return [
@@ -36,8 +37,8 @@ export function buildAndroidShareExportHtmlDocument({
     contentOf('head', html),
     headContent,
     '</head>',
-    `<body${bodyAttributes}>`,
-    `<main class="${rootClassName}">${contentOf('body', html) || html}</main>`,
+    `<body style="margin:0;padding:0;background:${backgroundColor}">`,
+    `<main class="${rootClassName}">${contentStart}${contentOf('body', html) || html}</main>`,
     footerHtml,
     '</body>',
     '</html>',
@@ -53,15 +54,34 @@ function contentOf(name: string, html: string): string {
   return end < 0 ? '' : content.slice(0, end);
 }
 
-/** For a picture of the whole document. What its body looks like is told to the script that draws it, and no further. */
+/** For a picture of the whole document. */
 export const buildAndroidDoctypeShareImageHtmlDocument = (html: string, backgroundColor: string): string =>
   buildAndroidShareExportHtmlDocument({
     html,
     backgroundColor,
     headContent: `<style>${flowStyles(backgroundColor)}</style>`,
-    bodyAttributes: /<body\s[^>]*>/i.exec(html)?.[0].match(LOOKS)?.join('') ?? '',
+    contentStart: `<script${looksOfBody(html)}>${KEEP_INNER_SPACING}</script>`,
   });
-const LOOKS = /\s(?:class|style)\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/gi;
+
+/** The class and the style of the document's own body, as they are written there. */
+function looksOfBody(html: string): string {
+  const [tag = ''] = /<body\s[^>]*>/i.exec(html) ?? [];
+  return (tag.match(/\s(?:class|style)\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/gi) ?? []).join('');
+}
+
+/**
+ * The body of a picture has no inner spacing. That of the document's own body, whose looks this script's element bears,
+ * goes to the main element, before the document's scripts measure their places.
+ */
+const KEEP_INNER_SPACING = `(function (own, body) {
+  var atOnce = ';transition:none!important', bare = body.style.cssText;
+  body.className = own.className;
+  body.style.cssText = own.style.cssText + atOnce;
+  own.parentElement.style.cssText = 'padding:' + getComputedStyle(body).padding + atOnce;
+  body.className = '';
+  body.style.cssText = bare + atOnce;
+  own.remove();
+})(document.currentScript, document.body);`;
 
 interface PdfDocument extends PdfColors {
   bodyHtml: string;

@@ -17,6 +17,7 @@ test('each reading stands beside its character', () => {
       <GroupZodiacSummary signal={signal} />
     </PhoneScreen>,
   );
-  expect(screen.getByText('申 (Shen) · 猴')).toBeOnTheScreen();
-  expect(screen.getByText(/^申 \(Shen\).*子 \(Zi\).*辰 \(Chen\) · /)).toBeOnTheScreen();
+  const inOneLine = { normalizer: (text: string) => text };
+  expect(screen.getByText('申 (Shen) · 猴', inOneLine)).toBeOnTheScreen();
+  expect(screen.getByText(/^申 \(Shen\).*子 \(Zi\).*辰 \(Chen\) · /, inOneLine)).toBeOnTheScreen();
 });

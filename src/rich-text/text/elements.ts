@@ -34,9 +34,6 @@ const UNKNOWN = new RegExp(
   'gi',
 );
 
-/** Alone on its line, with text below: around an answer, whose end may never have come. */
-const WRAPPER = /^[^\S\n]*<[\w-]+(?:\s*|\s[^<>=]*=[^<>]*)>[^\S\n]*\n\s*\S/;
-
 /**
  * Takes away the tags of unknown elements, so that what they hold is read as if it stood there alone: whole answers come
  * wrapped in one. What else nothing closes is no element but a word (`Dear <name>`), and is written as one. Of a text that
@@ -54,12 +51,21 @@ export function unwrapUnknown(text: string, isGrowing = false): string {
     const isClosing = tag[1] === '/';
     if (!isClosing) opened.add(`</${name}`);
     const isElement =
-      isGrowing ||
-      (isClosing ? opened : closed).has(`</${name}`) ||
-      WRAPPER.test(text.slice(text.lastIndexOf('\n', place) + 1));
+      isGrowing || (isClosing ? opened : closed).has(`</${name}`) || isWrapper(tag, text, place);
     return isElement ? '' : wordOf(tag);
   });
 }
+
+/** Alone on its line, with text below: around an answer, whose end may never have come. */
+function isWrapper(tag: string, text: string, place: number): boolean {
+  // First what follows: of a line with many tags only the last can have its end there.
+  TEXT_BELOW.lastIndex = place + tag.length;
+  const isAbove = TEXT_BELOW.test(text) && BARE_OR_WITH_VALUES.test(tag);
+  return isAbove && text.slice(text.lastIndexOf('\n', place) + 1, place).trim() === '';
+}
+
+const TEXT_BELOW = /[^\S\n]*\n\s*\S/y;
+const BARE_OR_WITH_VALUES = /^<[\w-]+(?:\s*|\s[^<>=]*=[^<>]*)>$/;
 
 const wordOf = (tag: string) => `&lt;${tag.slice(1, -1)}&gt;`;
 

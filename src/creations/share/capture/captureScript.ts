@@ -121,12 +121,6 @@ ${CANVAS_FOOTER}
   }
 
   async function capture() {
-    var root = document.querySelector('.qm-share-export-root');
-    if (config.forceFlowCapture && root) {
-      // The body is about to lose its inner spacing: texts would touch the edge, which they don't on the screen.
-      setStyle(root, { padding: getComputedStyle(document.body).padding });
-      ['class', 'style'].forEach(function (name) { document.body.removeAttribute(name); });
-    }
     normalizeDocumentForFlowCapture();
     layOut();
     await waitForStaticResources();
