@@ -116,8 +116,9 @@ test('a document that keeps its edges free does so in its picture, but not on pa
       * { transition: all 0.3s }
       body { padding: 20px }
       .page { padding-right: 60px }
+      div { margin-top: -20px; height: 400px }
       .ready div { background: red }
-    </style></head><body class="page" style="padding-left: 40px"><div style="height:400px"></div><script>
+    </style></head><body class="page" style="padding-left: 40px"><div></div><script>
       document.body.classList.add('ready');
       var drawn = document.querySelector('div');
       drawn.style.width = drawn.clientWidth + 'px';
@@ -129,8 +130,10 @@ test('a document that keeps its edges free does so in its picture, but not on pa
       [90, 400],
       [470, 400],
       [490, 400],
+      // It makes up for the space above.
+      [100, 10],
     ]),
-  ).toEqual([WHITE, RED, RED, WHITE]);
+  ).toEqual([WHITE, RED, RED, WHITE, RED]);
   await page.setContent(buildAndroidSharePdfHtmlDocument({ ...plainFooter, bodyHtml: html }));
   expect(await page.evaluate('getComputedStyle(document.body).padding')).toBe('0px');
 });
@@ -222,13 +225,14 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
   const html = `<!doctype html><html><head><base href="https://files.example/"></head><body>
     <img src="a.png"><img alt="" src="b.png"><img alt="Plan" src="c.png" style="width:50%">
     <img alt="Plan" src="f.png" style="border:1px solid"><img alt="Plan" src="h.png" style="height:16px">
+    <div style="width:100px"><img src="i.png" style="height:150px; max-width:100%"></div>
     <span style="display:inline-block"><img src="g.png"></span>
     <img hidden src="d.png"><img src="e.png" width="0" height="0"><script src="late.js"></script></body></html>`;
   await page.setViewportSize({ width: 416, height: 800 });
   await page.setContent(
     prepareAssetHtmlLoading(html, { requestId: 'a', backgroundColor: '#eee', iconColor: '#999' }),
   );
-  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(8);
+  await expect(page.locator('img[data-qm-image-state="error"]')).toHaveCount(9);
   const sizes = await page
     .locator('img')
     .evaluateAll((images) => images.map(({ clientWidth, clientHeight }) => [clientWidth, clientHeight]));
@@ -238,6 +242,7 @@ test('a lost picture keeps its place on the screen, unless it is hidden, and lea
     [200, 113],
     [400, 180],
     [16, 16],
+    [100, 150],
     [32, 18],
     [0, 0],
     [0, 0],

@@ -15,9 +15,9 @@ img[data-qm-image-state="loading"], img[data-qm-image-state="error"] {
 /* What a browser draws in place of a lost picture, a sign or its words, has no say in its size. */
 img[data-qm-image-state="error"] { contain: size !important; border: 0 !important; padding: 0 !important; }
 img[data-qm-image-reserved] { min-height: var(--qm-image-reserved-height) !important; }
-img[data-qm-image-auto-width] { width: var(--qm-image-width, 100%) !important; }
+img[data-qm-image-auto-width] { width: min(var(--qm-image-width, 100%), 100%) !important; }
 /* A cell of a table, say, is only as wide as what it holds. */
-img[data-qm-image-state="error"][data-qm-image-auto-width] { min-width: var(--qm-image-width, 32px); }
+img[data-qm-image-state="error"][data-qm-image-auto-width] { min-width: min(var(--qm-image-width, 32px), 32px); }
 /* Chromium takes a lost picture for a word, which has no width of its own. Whatever the document says still wins. */
 :where(img[data-qm-image-state]:not([hidden])) { display: inline-block; }
 `;

@@ -77,9 +77,11 @@ const KEEP_INNER_SPACING = `(function (own, body) {
   var atOnce = ';transition:none!important', bare = body.style.cssText;
   body.className = own.className;
   body.style.cssText = own.style.cssText + atOnce;
-  own.parentElement.style.cssText = 'padding:' + getComputedStyle(body).padding + atOnce;
-  body.className = '';
+  var padding = getComputedStyle(body).padding;
+  body.removeAttribute('class');
   body.style.cssText = bare + atOnce;
+  document.head.insertAdjacentHTML('beforeend', '<style>body { padding: 0 !important }</style>');
+  if (padding !== '0px') own.parentElement.style.cssText = 'padding:' + padding + atOnce;
   own.remove();
 })(document.currentScript, document.body);`;
 

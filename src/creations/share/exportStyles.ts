@@ -24,7 +24,7 @@ ${inRoot('*', '*::before', '*::after')} { box-sizing: border-box !important; }
 ${inRoot(...PICTURES)} { display: block !important; max-width: 100% !important; height: auto !important;
   object-fit: contain !important; ${UNBROKEN} }
 ${inRoot('[style*="overflow"]')} { overflow: visible !important; overflow-y: visible !important; }
-${ROOT} > :first-child:not([style*="margin"]) { margin-top: 0 !important; }
+${ROOT}:not([style*="padding"]) > :first-child:not([style*="margin"]) { margin-top: 0 !important; }
 ${ROOT} > :first-child { break-before: avoid !important; page-break-before: avoid !important; }
 ${ROOT} > :last-child { margin-bottom: 0 !important; }
 ${extraRules}`;
