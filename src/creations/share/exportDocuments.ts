@@ -1,5 +1,6 @@
 // Documents as they leave the app: one long page for a picture, printed pages for a PDF.
 import { ASSET_WEBVIEW_BASE_URL, escapeHtml } from '@/rich-text/text/assetContent';
+import { readAttributes } from '@/rich-text/text/attributes';
 import {
   EXPORT_ROOT,
   flowStyles,
@@ -63,27 +64,31 @@ export const buildAndroidDoctypeShareImageHtmlDocument = (html: string, backgrou
     contentStart: `<script${looksOfBody(html)}>${KEEP_INNER_SPACING}</script>`,
   });
 
-/** The class and the style of the document's own body, as they are written there. */
+/** The class and the style of the document's own body. */
 function looksOfBody(html: string): string {
-  const [tag = ''] = /<body\s[^>]*>/i.exec(html) ?? [];
-  return (tag.match(/\s(?:class|style)\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/gi) ?? []).join('');
+  const attributes = readAttributes(/<body\s[^>]*>/i.exec(html)?.[0] ?? '');
+  return ['class', 'style']
+    .filter((name) => attributes.get(name))
+    .map((name) => ` ${name}="${attributes.get(name)?.replace(/"/g, '&quot;')}"`)
+    .join('');
 }
 
 /**
  * The body of a picture has no inner spacing. That of the document's own body, whose looks this script's element bears,
- * goes to the main element, before the document's scripts measure their places.
+ * goes to the main element, before the document's scripts measure their places. The last style sheet is ours.
  */
-const KEEP_INNER_SPACING = `(function (own, body) {
-  var atOnce = ';transition:none!important', bare = body.style.cssText;
+const KEEP_INNER_SPACING = `(function (own, body, sheets) {
+  var flow = sheets[sheets.length - 1], atOnce = ';transition:none!important', bare = body.style.cssText;
+  flow.disabled = true;
   body.className = own.className;
   body.style.cssText = own.style.cssText + atOnce;
   var padding = getComputedStyle(body).padding;
   body.removeAttribute('class');
   body.style.cssText = bare + atOnce;
-  document.head.insertAdjacentHTML('beforeend', '<style>body { padding: 0 !important }</style>');
+  flow.disabled = false;
   if (padding !== '0px') own.parentElement.style.cssText = 'padding:' + padding + atOnce;
   own.remove();
-})(document.currentScript, document.body);`;
+})(document.currentScript, document.body, document.styleSheets);`;
 
 interface PdfDocument extends PdfColors {
   bodyHtml: string;

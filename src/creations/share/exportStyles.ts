@@ -13,8 +13,7 @@ const BREAKABLE = 'break-inside: auto !important; page-break-inside: auto !impor
 /** One flowing page, in which nothing scrolls and nothing is cut off. */
 export const flowStyles = (background: string, extraRules = ''): string => `
 html, body { width: 100% !important; min-height: 0 !important; height: auto !important; max-height: none !important;
-  margin: 0 !important; overflow: visible !important; background: ${background} !important; }
-html { padding: 0 !important; }
+  margin: 0 !important; padding: 0 !important; overflow: visible !important; background: ${background} !important; }
 body { display: block !important; position: relative !important; }
 ${ROOT}, ${inRoot('main', 'article', 'section', 'figure', 'picture')} { display: block; width: 100% !important;
   max-width: 100% !important; min-height: 0 !important; max-height: none !important; overflow: visible !important;
@@ -42,7 +41,6 @@ const FIRST_PICTURES = [
 
 /** Long paragraphs go on over the page, pictures don't: so none may be higher than a page. */
 export const PRINT_RULES = `
-body { padding: 0 !important; }
 ${inRoot('div', 'section', 'article', 'main', 'p', 'li', 'blockquote', 'figure')} { ${BREAKABLE} }
 ${inRoot(...PICTURES)} { max-height: 680px !important; }
 ${inRoot(...FIRST_PICTURES)} { width: auto !important; max-width: 100% !important; max-height: 680px !important;
