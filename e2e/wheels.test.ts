@@ -47,6 +47,20 @@ test('wheels turn by the notch, under the mouse and under a finger, and keep the
   await expectAtRest(day, '13');
 });
 
+test('a wheel reaches its row, however late the browser draws it', async ({ page }) => {
+  await page.goto('/onboarding');
+  const year = page.getByRole('slider', { name: 'Year' });
+  await expectAtRest(year, '2000');
+  await page.evaluate(() => {
+    let now = performance.now();
+    performance.now = () => now;
+    window.requestAnimationFrame = (draw) => window.setTimeout(() => draw((now += 40)), 400);
+    window.cancelAnimationFrame = window.clearTimeout;
+  });
+  await year.press('ArrowDown');
+  await expectAtRest(year, '2001');
+});
+
 const rowOf = (wheel: Locator, text: string) => wheel.getByText(text, { exact: true });
 
 async function expectAtRest(wheel: Locator, text: string) {

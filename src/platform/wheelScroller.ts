@@ -4,7 +4,8 @@
 /** Moves the scroll view of a wheel. */
 export interface WheelScroller {
   jumpTo(offset: number): void;
-  glideTo(offset: number): void;
+  /** `onEnd` comes with the last movement, or at once where the platform glides by itself. */
+  glideTo(offset: number, onEnd: () => void): void;
   detach(): void;
 }
 
@@ -24,7 +25,10 @@ interface ScrollTarget {
 export function createWheelScroller(view: ScrollTarget, _hands: WheelHands): WheelScroller {
   return {
     jumpTo: (y) => view.scrollTo({ y, animated: false }),
-    glideTo: (y) => view.scrollTo({ y, animated: true }),
+    glideTo(y, onEnd) {
+      view.scrollTo({ y, animated: true });
+      onEnd();
+    },
     detach: () => {},
   };
 }

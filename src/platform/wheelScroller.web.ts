@@ -33,14 +33,14 @@ export function createWheelScroller(view: unknown, hands: WheelHands): WheelScro
   };
 
   /** Goes fast at first and comes to rest gently, from wherever the wheel is now. */
-  function glide(target: number, duration: number) {
+  function glide(target: number, duration: number, onEnd?: () => void) {
     stopGliding();
     wheel.dataset.wheel = 'free';
     const from = wheel.scrollTop;
     const to = Math.min(Math.max(target, 0), wheel.scrollHeight - wheel.clientHeight);
-    if (to === from) return;
-    if (matchMedia('(prefers-reduced-motion: reduce)').matches) {
+    if (to === from || matchMedia('(prefers-reduced-motion: reduce)').matches) {
       wheel.scrollTop = to;
+      onEnd?.();
       return;
     }
     const start = performance.now();
@@ -48,6 +48,7 @@ export function createWheelScroller(view: unknown, hands: WheelHands): WheelScro
       const left = 1 - Math.min(Math.max((now - start) / duration, 0), 1);
       wheel.scrollTop = to - (to - from) * left ** 3;
       frame = left > 0 ? requestAnimationFrame(draw) : 0;
+      if (left === 0) onEnd?.();
     };
     frame = requestAnimationFrame(draw);
   }
@@ -118,7 +119,7 @@ export function createWheelScroller(view: unknown, hands: WheelHands): WheelScro
       stopGliding();
       wheel.scrollTop = offset;
     },
-    glideTo: (offset) => glide(offset, STEP_MS),
+    glideTo: (offset, onEnd) => glide(offset, STEP_MS, onEnd),
     detach() {
       listening.abort();
       stopGliding();

@@ -146,8 +146,7 @@ export class WheelControl<Value> {
     this.highlight(row);
     this.guard.hold('column');
     this.glidesTo = row * this.settings.itemHeight;
-    this.scroller?.glideTo(this.glidesTo);
-    this.guard.letGo('column');
+    this.scroller?.glideTo(this.glidesTo, () => this.guard.letGo('column'));
     return item;
   }
 
