@@ -1,11 +1,11 @@
 // What every browser road stands on: the built app, with a back end of its own for each worker.
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
-import { test as base, type Locator, type Page } from '@playwright/test';
+import { expect, test as base, type Locator, type Page } from '@playwright/test';
 import { testClient } from '../backend/lib/testClient';
 import { serveLocally } from '../src/testing/serveLocally';
 
-export { expect } from '@playwright/test';
+export { expect };
 
 /** Where the built app looks for its back end. Each worker serves a copy that looks for the worker's own. */
 const BUILT_IN_ADDRESS = '//127.0.0.1:8787';
@@ -160,6 +160,14 @@ export async function middleOf(place: Locator) {
   const box = await place.boundingBox();
   if (!box) throw new Error('It is nowhere on the page');
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+/** In the bar under a list whose entries are being deleted. */
+export async function tickAll(page: Page) {
+  const all = page.getByRole('checkbox', { name: 'Select all' });
+  // A click into a bar that is still coming up would first scroll the page, and then miss.
+  await expect(all).toBeInViewport({ ratio: 1 });
+  await all.click();
 }
 
 /** In an open conversation. */

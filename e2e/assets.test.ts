@@ -1,4 +1,4 @@
-import { button, expect, signInAsMei, test, watchForErrors } from './app';
+import { button, expect, signInAsMei, test, tickAll, watchForErrors } from './app';
 
 test('what agents have made is found from the drawer, made again, searched among hundreds and deleted', async ({
   page,
@@ -49,7 +49,7 @@ test('what agents have made is found from the drawer, made again, searched among
   await expect(page.getByText('100 items')).toBeVisible();
   await card('No. 4$').scrollIntoViewIfNeeded();
   await button(page, 'Delete').click();
-  await page.getByRole('checkbox', { name: 'Select all' }).click();
+  await tickAll(page);
   await button(page, 'Delete').click();
   await button(page, 'Confirm').click();
   await expect(page.getByText('50 items')).toBeVisible();

@@ -1,4 +1,4 @@
-import { button, expect, signInAsMei, test, watchForErrors } from './app';
+import { button, expect, signInAsMei, test, tickAll, watchForErrors } from './app';
 
 test('among many profiles some are found, deleted and made the own one, and all outlive the network', async ({
   page,
@@ -34,7 +34,7 @@ test('among many profiles some are found, deleted and made the own one, and all 
 
   await button(page, 'More').click();
   await page.getByRole('menuitem', { name: 'Batch delete' }).click();
-  await page.getByRole('checkbox', { name: 'Select all' }).click();
+  await tickAll(page);
   await page.getByRole('checkbox', { name: /^Lan 290/ }).click();
   await button(page, 'Delete').click();
   await button(page, 'Confirm').click();
