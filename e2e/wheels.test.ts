@@ -54,7 +54,10 @@ test('a wheel reaches its row, however late the browser draws it', async ({ page
   await page.evaluate(() => {
     let now = performance.now();
     performance.now = () => now;
-    window.requestAnimationFrame = (draw) => window.setTimeout(() => draw((now += 40)), 400);
+    window.requestAnimationFrame = (draw) => {
+      const next = now + 40;
+      return window.setTimeout(() => draw((now = Math.max(now, next))), 400);
+    };
     window.cancelAnimationFrame = window.clearTimeout;
   });
   await year.press('ArrowDown');

@@ -55,6 +55,8 @@ export function createWheelScroller(view: unknown, hands: WheelHands): WheelScro
 
   /** Lets the wheel run on until it catches on a row. */
   function letGo(speed: number) {
+    // A key may have taken the wheel out of the hand meanwhile.
+    hands.onGrab();
     const isFast = Math.abs(speed) > LEAST_FLING_SPEED;
     const reach = isFast ? speed * FLING_REACH_MS : 0;
     const target = Math.round((wheel.scrollTop + reach) / rowHeight) * rowHeight;
